@@ -19,9 +19,10 @@ public static class DateTimeHelpers
     /// <summary>The local date of a server stamp; stamps outside the calendar give its first or last day.</summary>
     public static DateTime GetDateTime(long unixTimeStamp)
     {
-        var seconds = unixTimeStamp * (unixTimeStamp >= FirstMillisecondStamp ? 0.001 : 1.0);
-        var ticks = DateTime.UnixEpoch.Ticks + (seconds * TimeSpan.TicksPerSecond);
-        var utc = new DateTime((long)Math.Clamp(ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+        var unit = unixTimeStamp >= FirstMillisecondStamp ? TimeSpan.TicksPerMillisecond : TimeSpan.TicksPerSecond;
+        var first = -DateTime.UnixEpoch.Ticks / unit;
+        var last = (DateTime.MaxValue.Ticks - DateTime.UnixEpoch.Ticks) / unit;
+        var utc = DateTime.UnixEpoch.AddTicks(Math.Clamp(unixTimeStamp, first, last) * unit);
         return TimeZoneInfo.ConvertTimeFromUtc(utc, Clock.LocalTimeZone);
     }
 }
