@@ -24,9 +24,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
     {
         _resources = entries;
         foreach (var entry in entries ?? [])
-        {
             SumOfStorageResources += entry.IsStorable ? entry.Value : 0;
-        }
     }
 
     public int SumOfStorageResources { get; }
@@ -46,9 +44,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
             foreach (var entry in ToArray())
             {
                 if (entry.Type == type)
-                {
                     return entry.Value;
-                }
             }
             return 0;
         }
@@ -57,21 +53,15 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
     public static ResourceArray operator +(ResourceArray left, ResourceArray right)
     {
         if (right.IsEmpty)
-        {
             return left;
-        }
         List<ResourceValue> sum = [.. left.ToArray()];
         foreach (var entry in right.ToArray())
         {
             var index = IndexOf(sum, entry.Type);
             if (index < 0)
-            {
                 sum.Add(entry);
-            }
             else
-            {
                 sum[index] = entry with { Value = sum[index].Value + entry.Value };
-            }
         }
         return new(sum);
     }
@@ -84,18 +74,12 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
         {
             var index = IndexOf(rest, entry.Type);
             if (index < 0)
-            {
                 continue;
-            }
             var value = rest[index].Value - entry.Value;
             if (value < 1)
-            {
                 rest.RemoveAt(index);
-            }
             else
-            {
                 rest[index] = entry with { Value = value };
-            }
         }
         return new(rest);
     }
@@ -104,9 +88,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
     public static ResourceArray operator *(ResourceArray left, float factor)
     {
         if (left.IsEmpty || !(factor > 0))
-        {
             return default;
-        }
         return new(Array.ConvertAll(left.ToArray(), entry => entry with { Value = (int)((entry.Value * factor) + 0.5f) }));
     }
 
@@ -120,9 +102,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
         foreach (var entry in price.ToArray())
         {
             if (this[entry.Type] < entry.Value)
-            {
                 return false;
-            }
         }
         return true;
     }
@@ -164,9 +144,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
     {
         var hash = 0;
         foreach (var entry in ToArray())
-        {
             hash += entry.Value == 0 ? 0 : HashCode.Combine(entry.Type, entry.Value);
-        }
         return hash;
     }
 
@@ -177,9 +155,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
         foreach (var entry in other.ToArray())
         {
             if (this[entry.Type] != entry.Value)
-            {
                 return false;
-            }
         }
         return true;
     }
@@ -192,17 +168,11 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
             var index = IndexOf(merged, entry.Type);
             var value = entry.Value + (index < 0 ? 0 : merged[index].Value);
             if (index < 0 && value > 0)
-            {
                 merged.Add(entry);
-            }
             else if (index >= 0 && value > 0)
-            {
                 merged[index] = entry with { Value = value };
-            }
             else if (index >= 0)
-            {
                 merged.RemoveAt(index);
-            }
         }
         return merged;
     }
@@ -212,9 +182,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
         for (var i = 0; i < entries.Count; i++)
         {
             if (entries[i].Type == type)
-            {
                 return i;
-            }
         }
         return -1;
     }
