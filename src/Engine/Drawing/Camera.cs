@@ -1,0 +1,88 @@
+using System.Numerics;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Engine.Drawing;
+
+public enum Clear
+{
+    /// <summary>Everything, with <see cref="Camera.Sky"/>.</summary>
+    Sky,
+
+    /// <summary>Only how near things are: what was drawn before stays as a background.</summary>
+    Depth,
+    Nothing,
+}
+
+public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
+{
+    public Vector3 At(float distance) => Origin + Direction * distance;
+
+    /// <summary>Where the ray meets the level ground of this height, if it does.</summary>
+    public bool MeetsHeight(float height, out Vector3 point)
+    {
+        var distance = (height - Origin.Y) / Direction.Y;
+        point = float.IsFinite(distance) ? At(distance) : Origin;
+        return float.IsFinite(distance) && distance >= 0;
+    }
+}
+
+/// <summary>Looks along the z axis of its object. Cameras draw one over the other, in the order of their depths.</summary>
+public sealed class Camera : Component
+{
+    public float Depth { get; set; }
+    public Clear Clear { get; set; }
+    public Color Sky { get; set; } = Color.Black;
+
+    /// <summary>What it sees: one bit a layer.</summary>
+    public int Layers { get; set; } = ~0;
+
+    /// <summary>Vertical, in degrees.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    public float Near { get; set; } = 0.3f;
+    public float Far { get; set; } = 1000;
+
+    /// <summary>Without perspective; then half the height of what it sees is <see cref="OrthographicSize"/>.</summary>
+    public bool Orthographic { get; set; }
+
+    public float OrthographicSize { get; set; } = 5;
+
+    public Matrix4x4 View => Matrix4x4.Invert(Host.World, out var view) ? view : Matrix4x4.Identity;
+
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            var aspect = Stage.Screen.Aspect;
+            return Orthographic
+                ? Matrix4x4.CreateOrthographicLeftHanded(2 * OrthographicSize * aspect, 2 * OrthographicSize, Near, Far)
+                : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, aspect, Near, Far);
+        }
+    }
+
+    public bool Sees(Layer layer) => (Layers & (1 << (int)layer)) != 0;
+
+    /// <summary>From (0, 0) at the lower left to (1, 1) at the upper right; z is the distance ahead, below 0 behind the viewer.</summary>
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        var ahead = Vector3.Transform(point, View);
+        var clip = Vector4.Transform(new Vector4(ahead, 1), Projection);
+        return new Vector3(clip.X / clip.W / 2 + 0.5f, clip.Y / clip.W / 2 + 0.5f, ahead.Z);
+    }
+
+    public Ray ViewportRay(float x, float y)
+    {
+        var half = Orthographic ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360);
+        var across = new Vector3((2 * x - 1) * half * Stage.Screen.Aspect, (2 * y - 1) * half, 0);
+        return Orthographic
+            ? new Ray(Host.TransformPoint(across), Vector3.Transform(Vector3.UnitZ, Host.WorldRotation))
+            : new Ray(Host.WorldPosition, Vector3.Transform(Vector3.Normalize(across + Vector3.UnitZ), Host.WorldRotation));
+    }
+
+    /// <summary>The ray through a pixel of the window, counted from its lower left corner.</summary>
+    public Ray ScreenRay(Vector2 pixel) => ViewportRay(pixel.X / Stage.Screen.Width, pixel.Y / Stage.Screen.Height);
+
+    protected override void OnEnabled() => Stage.CameraList.Add(this);
+
+    protected override void OnDisabled() => Stage.CameraList.Remove(this);
+}

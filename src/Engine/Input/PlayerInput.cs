@@ -1,0 +1,90 @@
+using System.Numerics;
+
+namespace Brindlemor.Engine.Input;
+
+/// <summary>
+/// What the player does, as everything in one frame sees it. The window tells what happens, or a test in its place;
+/// it shows from the next frame on. Places are in pixels from the lower left corner, y grows upward.
+/// </summary>
+public sealed class PlayerInput
+{
+    private readonly ButtonSet _mouse = new(Enum.GetValues<MouseButton>().Length);
+    private readonly ButtonSet _keys = new(Enum.GetValues<Key>().Length);
+    private readonly List<Touch> _touches = [];
+    private readonly List<Touch> _nextTouches = [];
+    private Vector2 _nextPointer;
+    private float _nextWheel;
+    private string _nextText = "";
+
+    public bool HasMouse { get; set; } = true;
+    public Vector2 Pointer { get; private set; }
+
+    /// <summary>Notches turned in this frame; touch pads turn fractions.</summary>
+    public float Wheel { get; private set; }
+
+    /// <summary>What was typed in this frame.</summary>
+    public string Text { get; private set; } = "";
+
+    public IReadOnlyList<Touch> Touches => _touches;
+
+    public bool IsHeld(MouseButton button) => _mouse.IsHeld((int)button);
+    public bool WentDown(MouseButton button) => _mouse.WentDown((int)button);
+    public bool WentUp(MouseButton button) => _mouse.WentUp((int)button);
+    public bool IsHeld(Key key) => _keys.IsHeld((int)key);
+
+    /// <summary>Pressed in this frame, or held so long that it repeats.</summary>
+    public bool WentDown(Key key) => _keys.WentDown((int)key);
+
+    public void MovePointer(Vector2 position) => _nextPointer = position;
+    public void Press(MouseButton button) => _mouse.Press((int)button);
+    public void Release(MouseButton button) => _mouse.Release((int)button);
+    public void Press(Key key) => _keys.Press((int)key);
+    public void Release(Key key) => _keys.Release((int)key);
+    public void TurnWheel(float notches) => _nextWheel += notches;
+    public void Type(string text) => _nextText += text;
+    public void Touch(Touch touch) => _nextTouches.Add(touch);
+
+    internal void Advance()
+    {
+        Pointer = _nextPointer;
+        (Wheel, _nextWheel) = (_nextWheel, 0);
+        (Text, _nextText) = (_nextText, "");
+        _mouse.Advance();
+        _keys.Advance();
+        _touches.Clear();
+        _touches.AddRange(_nextTouches);
+        _nextTouches.Clear();
+    }
+
+    /// <summary>Buttons that can go down and up again between two frames, and then did both.</summary>
+    private sealed class ButtonSet(int count)
+    {
+        private readonly bool[] _held = new bool[count];
+        private readonly bool[] _down = new bool[count];
+        private readonly bool[] _up = new bool[count];
+        private readonly bool[] _nextHeld = new bool[count];
+        private readonly bool[] _nextDown = new bool[count];
+        private readonly bool[] _nextUp = new bool[count];
+
+        public bool IsHeld(int button) => _held[button];
+        public bool WentDown(int button) => _down[button];
+        public bool WentUp(int button) => _up[button];
+        public void Press(int button) => _nextHeld[button] = _nextDown[button] = true;
+
+        public void Release(int button)
+        {
+            if (!_nextHeld[button]) return;
+            _nextHeld[button] = false;
+            _nextUp[button] = true;
+        }
+
+        public void Advance()
+        {
+            _nextHeld.CopyTo(_held, 0);
+            _nextDown.CopyTo(_down, 0);
+            _nextUp.CopyTo(_up, 0);
+            Array.Clear(_nextDown);
+            Array.Clear(_nextUp);
+        }
+    }
+}

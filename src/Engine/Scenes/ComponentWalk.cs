@@ -1,0 +1,38 @@
+namespace Brindlemor.Engine.Scenes;
+
+/// <summary>
+/// The components of a tree as they stood when the walk began, since hooks add and remove some on the way.
+/// The lists are used again: views are switched on and off all the time.
+/// </summary>
+internal readonly struct ComponentWalk : IDisposable
+{
+    [ThreadStatic]
+    private static Stack<List<Component>>? s_free;
+
+    private readonly List<Component> _components;
+
+    private ComponentWalk(List<Component> components) => _components = components;
+
+    public static ComponentWalk Of(SceneObject root)
+    {
+        var list = s_free is { Count: > 0 } ? s_free.Pop() : [];
+        Collect(root, list);
+        return new ComponentWalk(list);
+    }
+
+    public void SortByAge() => _components.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
+
+    public List<Component>.Enumerator GetEnumerator() => _components.GetEnumerator();
+
+    public void Dispose()
+    {
+        _components.Clear();
+        (s_free ??= new()).Push(_components);
+    }
+
+    private static void Collect(SceneObject root, List<Component> list)
+    {
+        foreach (var component in root.Components) list.Add(component);
+        foreach (var child in root.Children) Collect(child, list);
+    }
+}

@@ -1,0 +1,129 @@
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Input;
+using Brindlemor.Engine.Platform;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Engine;
+
+/// <summary>One running game: its scenes, its time, and what happens in a frame. Several can live in one process.</summary>
+public sealed class Stage : IDisposable
+{
+    private readonly StepList<IFixedSteps> _fixedSteps = new(Phases.Fixed, static (c, seconds) => c.FixedStep(seconds));
+    private readonly StepList<ISteps> _steps = new(Phases.Step, static (c, seconds) => c.Step(seconds));
+    private readonly StepList<IAnimates> _animations = new(Phases.Animate, static (c, seconds) => c.Animate(seconds));
+    private readonly StepList<ILateSteps> _lateSteps = new(Phases.Late, static (c, seconds) => c.LateStep(seconds));
+    private readonly List<Component> _starting = [];
+    private readonly List<Component> _dead = [];
+    private float _sinceFixedStep;
+
+    /// <param name="clock">The wall clock; the game's own time moves with the frames.</param>
+    /// <param name="random">Where all chance comes from.</param>
+    public Stage(TimeProvider clock, Random random)
+    {
+        Clock = clock;
+        Random = random;
+        Scenes = new SceneList(this);
+    }
+
+    public TimeProvider Clock { get; }
+    public Random Random { get; }
+    public Log Log { get; } = new();
+    public FrameTime Time { get; } = new();
+    public SceneList Scenes { get; }
+    public PlayerInput Input { get; } = new();
+    public ScreenSize Screen { get; } = new();
+
+    /// <summary>What shows the game; none when it runs unseen.</summary>
+    public Window? Window { get; internal set; }
+
+    /// <summary>The active cameras, in the order in which they draw.</summary>
+    public IReadOnlyList<Camera> Cameras
+    {
+        get
+        {
+            // Nearly always sorted already; equal depths keep the order in which the cameras became active.
+            for (var i = 1; i < CameraList.Count; i++)
+            {
+                for (var j = i; j > 0 && CameraList[j].Depth < CameraList[j - 1].Depth; j--) (CameraList[j], CameraList[j - 1]) = (CameraList[j - 1], CameraList[j]);
+            }
+            return CameraList;
+        }
+    }
+
+    internal List<Camera> CameraList { get; } = [];
+    internal RoutineRunner Routines { get; } = new();
+
+    /// <summary>One frame, from what the player did to what is seen.</summary>
+    public void Frame(float seconds)
+    {
+        Time.Advance(seconds);
+        Input.Advance();
+        Scenes.Build();
+        StartNewcomers();
+        RunFixedSteps();
+        _steps.Run(Time.Delta, Log);
+        Routines.Run(atEndOfFrame: false);
+        _animations.Run(Time.Delta, Log);
+        _lateSteps.Run(Time.Delta, Log);
+        Window?.Draw();
+        Routines.Run(atEndOfFrame: true);
+        BuryTheDead();
+    }
+
+    /// <summary>Tells every component that the computer goes to sleep, or has woken up.</summary>
+    public void Pause(bool paused) => TellAll(nameof(Pause), c => c.OnPaused(paused));
+
+    /// <summary>Tells every component that the game ends, then ends it.</summary>
+    public void Dispose()
+    {
+        TellAll("Quit", static c => c.OnQuitting());
+        Scenes.Clear();
+        BuryTheDead();
+    }
+
+    internal void List(Component component)
+    {
+        if (!component.HasStarted) _starting.Add(component);
+        _fixedSteps.Add(component);
+        _steps.Add(component);
+        _animations.Add(component);
+        _lateSteps.Add(component);
+    }
+
+    internal void Bury(Component component) => _dead.Add(component);
+
+    private void StartNewcomers()
+    {
+        // A first hook may bring further components, which start in the same frame.
+        for (var i = 0; i < _starting.Count; i++) _starting[i].Start();
+        _starting.Clear();
+    }
+
+    private void RunFixedSteps()
+    {
+        // After a long stop the missed steps are not made up for: nobody saw them.
+        _sinceFixedStep = MathF.Min(_sinceFixedStep + Time.Delta, 10 * FrameTime.Fixed);
+        for (; _sinceFixedStep >= FrameTime.Fixed; _sinceFixedStep -= FrameTime.Fixed) _fixedSteps.Run(FrameTime.Fixed, Log);
+    }
+
+    private void BuryTheDead()
+    {
+        for (var i = 0; i < _dead.Count; i++) _dead[i].End();
+        _dead.Clear();
+    }
+
+    private void TellAll(string what, Action<Component> tell)
+    {
+        foreach (var component in Scenes.Loaded.SelectMany(s => s.Roots).SelectMany(r => r.GetAllInChildren<Component>(true)).ToList())
+        {
+            try
+            {
+                tell(component);
+            }
+            catch (Exception exception)
+            {
+                Log.Fault($"{component.GetType().Name}.{what}", exception);
+            }
+        }
+    }
+}
