@@ -1,0 +1,10 @@
+using Brindlemor.Content.Models.Glb;
+using Brindlemor.Content.Models.Shapes;
+
+namespace Brindlemor.Content.Models;
+
+/// <summary>A model of the game: its name in the bundle, and how it is built.</summary>
+public sealed record ModelRecipe(string Name, Func<Shape> Build)
+{
+    public byte[] ToGlb() => GlbWriter.Write(Name, Build());
+}

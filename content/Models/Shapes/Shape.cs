@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Brindlemor.Content.Models.Shapes;
+
+/// <summary>
+/// What a model is made of: triangles with a colour each, and named parts that the game moves, switches or uses as attachment points.
+/// Y is up, +z is the front, the ground is y = 0. Sizes are full widths; x and z name the middle of a thing, y its lower end.
+/// </summary>
+public sealed partial class Shape
+{
+    private readonly List<Face> _faces = [];
+    private readonly List<Part> _parts = [];
+    private readonly List<Clip> _clips = [];
+
+    /// <summary>The faces that belong to this shape itself.</summary>
+    public IReadOnlyList<Face> Faces => _faces;
+    public IReadOnlyList<Part> Parts => _parts;
+    public IReadOnlyList<Clip> Clips => _clips;
+
+    /// <summary>All triangles, those of the parts included.</summary>
+    public int Triangles => _faces.Count + _parts.Sum(part => part.Shape.Triangles);
+
+    /// <summary>Adds another shape, turned by degrees about its own middle (counter-clockwise from above).</summary>
+    public Shape Add(Shape other, float x = 0, float y = 0, float z = 0, float turn = 0, float scale = 1) => Add(other, Place(x, y, z, turn, scale));
+
+    public Shape Add(Shape other, Vector3 at, float turn = 0, float scale = 1) => Add(other, at.X, at.Y, at.Z, turn, scale);
+
+    public Shape Add(Shape other, Matrix4x4 place)
+    {
+        _faces.AddRange(other._faces.Select(face => face.Moved(place)));
+        _parts.AddRange(other._parts.Select(part => part with { Place = part.Place * place }));
+        return this;
+    }
+
+    /// <summary>Adds the same shape at both sides of the middle.</summary>
+    public Shape Pair(Shape other, float x, float y = 0, float z = 0) => Add(other, x, y, z).Add(other, -x, y, z);
+
+    /// <summary>Adds the same shape several times round the middle, each looking outwards; the first one at the front, turned by <paramref name="from"/>.</summary>
+    public Shape Ring(Shape other, int count, float radius, float y = 0, float from = 0)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float turn = from + 360f * i / count;
+            Add(other, Round(turn / 360, radius, y), turn);
+        }
+        return this;
+    }
+
+    /// <summary>Hangs a shape on this one as a part of its own.</summary>
+    public Shape Hang(string name, Shape part, float x = 0, float y = 0, float z = 0, float turn = 0) => Hang(name, part, Place(x, y, z, turn, 1));
+
+    public Shape Hang(string name, Shape part, Matrix4x4 place)
+    {
+        _parts.Add(new(name, part, place));
+        return this;
+    }
+
+    /// <summary>A named point where the game puts something.</summary>
+    public Shape Mark(string name, float x = 0, float y = 0, float z = 0) => Hang(name, new(), x, y, z);
+
+    public Shape Move(params ReadOnlySpan<Clip> clips)
+    {
+        _clips.AddRange(clips);
+        return this;
+    }
+
+    /// <summary>The highest point of what is solid.</summary>
+    public float Height() => Reach(Matrix4x4.Identity);
+
+    private float Reach(Matrix4x4 place)
+    {
+        float high = 0;
+        foreach (var face in _faces)
+            if (face.Surface is Surface.Solid or Surface.Team)
+                foreach (var corner in (ReadOnlySpan<Vector3>)[face.A, face.B, face.C]) high = MathF.Max(high, Vector3.Transform(corner, place).Y);
+        foreach (var part in _parts) high = MathF.Max(high, part.Shape.Reach(part.Place * place));
+        return high;
+    }
+
+    private static Matrix4x4 Place(float x, float y, float z, float turn, float scale) =>
+        Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(x, y, z);
+
+    /// <summary>A point on a circle; share 0 and 1 look to the front, 0.25 to +x.</summary>
+    public static Vector3 Round(float share, float radius, float y = 0)
+    {
+        var (sin, cos) = MathF.SinCos(share * MathF.Tau);
+        return new(sin * radius, y, cos * radius);
+    }
+
+    /// <summary>The same number between 0 and 1 for the same seed and purpose: what looks accidental stays as it is from build to build.</summary>
+    public static float Noise(int seed, int purpose = 0)
+    {
+        uint hash = (uint)(seed * 977 + purpose * 131 + 7) * 2654435761u;
+        hash = (hash ^ (hash >> 15)) * 2246822519u;
+        hash ^= hash >> 13;
+        return (hash & 0xFFFF) / 65535f;
+    }
+}
