@@ -1,0 +1,41 @@
+namespace Brindlemor.GameCommon.Foundation;
+
+/// <summary>
+/// Raises events so that a handler that fails stops neither the others nor the work that raised the event:
+/// half a merge would leave the world wrong for good.
+/// </summary>
+public static class EventExtensions
+{
+    /// <summary>Told of the errors of handlers. While nobody is, they are thrown.</summary>
+    public static Action<Exception>? HandlerFailed { get; set; }
+
+    public static void RaiseEach<TArgs>(this EventHandler<TArgs>? handlers, object sender, TArgs args)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler(sender, args);
+            }
+            catch (Exception error) when (HandlerFailed != null)
+            {
+                HandlerFailed(error);
+            }
+        }
+    }
+
+    public static void RaiseEach(this EventHandler? handlers, object sender)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler(sender, EventArgs.Empty);
+            }
+            catch (Exception error) when (HandlerFailed != null)
+            {
+                HandlerFailed(error);
+            }
+        }
+    }
+}
