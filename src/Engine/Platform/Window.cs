@@ -21,6 +21,7 @@ public sealed class Window : IDisposable
     ];
 
     private readonly Stage _stage;
+    private readonly WorldPainter _world = new();
 
     public Window(Stage stage, string title, int width = 1280, int height = 720)
     {
@@ -73,10 +74,12 @@ public sealed class Window : IDisposable
     internal void Draw()
     {
         BeginDrawing();
-        ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
-        foreach (var camera in _stage.Cameras)
+        var cameras = _stage.Cameras;
+        if (cameras.Count == 0) ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
+        for (var i = 0; i < cameras.Count; i++)
         {
             // The world that this camera sees, then the canvases that belong to it.
+            _world.Draw(cameras[i], isFirst: i == 0);
         }
         EndDrawing();
     }
