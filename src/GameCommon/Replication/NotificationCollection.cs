@@ -1,5 +1,3 @@
-using Brindlemor.GameCommon.Social;
-
 namespace Brindlemor.GameCommon.Replication;
 
 /// <summary>What the player has been told, and how much of it is new.</summary>
@@ -7,7 +5,7 @@ public abstract class NotificationCollection<T, TData>(TimeProvider clock) : Rem
     where T : class, ITextMessage, IRemoteObjectInstance
     where TData : class, IRemoteObjectProxy
 {
-    public int NewCount
+    public virtual int NewCount
     {
         get
         {

@@ -13,17 +13,18 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
 
     private readonly Dictionary<int, T> _objects;
     private readonly Dictionary<int, RemovedObjectData> _removedObjects = new(32);
-    private readonly TimeProvider _clock;
 
     protected RemoteObjectCollection(int capacity, TimeProvider clock)
     {
         _objects = new Dictionary<int, T>(capacity);
-        _clock = clock;
+        Clock = clock;
     }
 
     public int Count => _objects.Count;
 
     public bool IsEmpty => _objects.Count == 0;
+
+    protected TimeProvider Clock { get; }
 
     public T this[int id] => _objects[id];
 
@@ -101,7 +102,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
             return false;
 
         if (timestamp > 0)
-            _removedObjects[obj.Id] = new RemovedObjectData(timestamp, _clock.GetUtcNow());
+            _removedObjects[obj.Id] = new RemovedObjectData(timestamp, Clock.GetUtcNow());
         RemoveObject(obj);
         return true;
     }
@@ -261,7 +262,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
         if (_removedObjects.Count == 0)
             return;
 
-        var now = _clock.GetUtcNow();
+        var now = Clock.GetUtcNow();
         foreach (var (id, removed) in _removedObjects)
         {
             if (now - removed.RemoveTime >= RemovedObjectsLifetime)

@@ -71,12 +71,9 @@ public interface IStoppedRouteInfo : ITextNotification
     UnitRouteStopReasonId StopReason { get; }
 }
 
-public interface ITextMessageHistory<T>
-    where T : ITextMessage
+public interface ITextMessageHistory
 {
     int NewCount { get; }
-
-    T? GetLast();
 }
 
 public sealed class MessageEventArgs(ITextMessage message) : EventArgs

@@ -3,11 +3,13 @@ namespace Brindlemor.GameCommon.Users;
 /// <summary>The local player or another user: an account joined with its realm in the world being played.</summary>
 public sealed class UserInfo : RemoteObject, IUserInfo, IUserRealmInfo, IUserChatStatusInfo, IDailyBonusInfo
 {
+    private readonly TimeProvider _clock;
     private UserRealmInfo _realm = new();
 
-    public UserInfo(UserInfoData data, long timestamp)
+    public UserInfo(UserInfoData data, long timestamp, TimeProvider clock)
         : base(data, timestamp)
     {
+        _clock = clock;
         SyncData(data);
     }
 
@@ -56,7 +58,9 @@ public sealed class UserInfo : RemoteObject, IUserInfo, IUserRealmInfo, IUserCha
     public int Rank => _realm.Rank;
 
     public bool IsUnderShieldProtection =>
-        TryGetBuff(RealmBuffId.Shield, out var shield) && shield.CreateTime != 0 && shield.CreateTime + shield.Timeout >= DateTimeHelpers.UnixNow;
+        TryGetBuff(RealmBuffId.Shield, out var shield)
+        && shield.CreateTime != 0
+        && shield.CreateTime + shield.Timeout >= _clock.GetUtcNow().ToUnixTimeSeconds();
 
     public string EnemyPlayerName => _realm.EnemyPlayerName;
 

@@ -10,4 +10,11 @@ public interface IAssetBundleInfo
 }
 
 /// <summary>One entry of the asset manifest.</summary>
-public sealed record AssetBundleInfo(string Name, string Hash, uint CRC) : IAssetBundleInfo;
+public sealed class AssetBundleInfo : IAssetBundleInfo
+{
+    public string Name { get; set; } = "";
+
+    public string Hash { get; set; } = "";
+
+    public uint CRC { get; set; }
+}

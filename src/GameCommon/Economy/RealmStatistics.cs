@@ -1,0 +1,79 @@
+namespace Brindlemor.GameCommon.Economy;
+
+/// <summary>The player's stock, limits and waiting resources in the world being played.</summary>
+public sealed class RealmStatistics
+{
+    private readonly Dictionary<TileId, ResourceArray> _storage = [];
+    private RealmLimits _limits = new();
+
+    /// <summary>Raised when any of the figures may have changed.</summary>
+    public event EventHandler? Synced;
+
+    public ResourceArray Resources { get; private set; }
+
+    /// <summary>The most units that the realm may have; <see cref="Count"/> is how many it has.</summary>
+    public int Limit => _limits.UnitLimits.MaxValue;
+
+    public int Count => _limits.UnitLimits.Value;
+
+    public int MaxMapSigns => _limits.MapSignLimits.MaxValue;
+
+    public int MapSignsSent => _limits.MapSignLimits.Value;
+
+    public int TotalBuilders => _limits.BuilderLimits.MaxValue;
+
+    public int AvailableBuilders => _limits.BuilderLimits.MaxValue - _limits.BuilderLimits.Value;
+
+    public int TotalStorageCapacity => _limits.StorageLimits.MaxValue;
+
+    /// <summary>What the stock takes of the storage, counted here so that predictions show at once.</summary>
+    public int StorageFilling => Resources.SumOfStorageResources;
+
+    /// <summary>The player's cells, and those being captured.</summary>
+    public int RealmSize
+    {
+        get;
+        set
+        {
+            field = value;
+            Synced.RaiseEach(this);
+        }
+    }
+
+    /// <summary>The resources that wait in the building on a cell.</summary>
+    public ResourceArray GetStorage(TileId position) => _storage.GetValueOrDefault(position);
+
+    public TileId[] GetAllStoragesPositions() => [.. _storage.Keys];
+
+    public bool CanCollectResources(ResourceArray resources) =>
+        !resources.IsEmpty && (resources.SumOfStorageResources == 0 || StorageFilling < TotalStorageCapacity);
+
+    /// <summary>Moves what fits from a building into the stock before the server says so; false when nothing is known to wait there.</summary>
+    public bool CollectResources(TileId position)
+    {
+        if (!_storage.TryGetValue(position, out var stored))
+            return false;
+
+        var collectable = stored.CalculateResourcesExcess(TotalStorageCapacity - StorageFilling);
+        Resources += collectable;
+
+        var rest = stored - collectable;
+        if (rest.IsEmpty)
+            _storage.Remove(position);
+        else
+            _storage[position] = rest;
+
+        return true;
+    }
+
+    public void Sync(RealmStatisticsData data)
+    {
+        Resources = data.Resources;
+        _limits = data.Limits ?? new();
+        _storage.Clear();
+        foreach (var storage in data.Storage ?? [])
+            _storage[storage.Position] = storage.Resources;
+
+        Synced.RaiseEach(this);
+    }
+}
