@@ -1,0 +1,49 @@
+using System.Buffers.Binary;
+using System.Text.Json;
+using Brindlemor.Engine.Bundles;
+
+namespace Brindlemor.Content.Catalogues;
+
+/// <summary>The parts and clips that a model must have to serve as a template.</summary>
+public static class ModelRules
+{
+    private static readonly Dictionary<TemplateKind, string[]> Parts = new()
+    {
+        [TemplateKind.TileBasement] = ["pivot"],
+        [TemplateKind.TileBuildingBasement] = ["pivot"],
+        [TemplateKind.TileBuilding] = ["spawn"],
+        [TemplateKind.TileRoads] = ["center_road", "road_side_01", "road_side_02", "road_side_03", "road_side_04", "road_side_05", "road_side_06"],
+        [TemplateKind.BonusChest] = ["volume"],
+        [TemplateKind.ResourceBox] = ["intractablebox", "notintractablebox"],
+    };
+
+    private static readonly Dictionary<string, string[]> Clips = new()
+    {
+        ["figure"] = ["idle", "walk", "fight", "capturre", "death", "victory", "rear", "marge"],
+        ["soldier"] = ["idle", "walk", "run", "attack"],
+        ["building"] = [],
+        ["resourceBox"] = ["close"],
+        ["bonusChest"] = ["AlmostOpened", "Opened"],
+        ["strike"] = ["strike"],
+    };
+
+    public static IEnumerable<string> Check(CatalogueEntry entry, ReadOnlyMemory<byte> glb)
+    {
+        using var model = JsonDocument.Parse(glb.Slice(20, BinaryPrimitives.ReadInt32LittleEndian(glb.Span[12..])));
+        var parts = Names(model, "nodes");
+        var missing = Parts.GetValueOrDefault(entry.Kind, []).Where(part => !parts.Any(name => name.Contains(part, StringComparison.OrdinalIgnoreCase))).ToList();
+        if (missing.Count > 0) yield return $"model \"{entry.Model}\" has no part named {string.Join(", ", missing)}";
+
+        if (entry.Machine == null) yield break;
+        if (!Clips.TryGetValue(entry.Machine, out var clips))
+        {
+            yield return $"model \"{entry.Model}\" has the unknown machine \"{entry.Machine}\"";
+            yield break;
+        }
+        missing = [.. clips.Except(Names(model, "animations"))];
+        if (missing.Count > 0) yield return $"model \"{entry.Model}\" has no clip named {string.Join(", ", missing)}";
+    }
+
+    private static List<string> Names(JsonDocument model, string member) =>
+        model.RootElement.TryGetProperty(member, out var items) ? [.. items.EnumerateArray().Select(item => item.TryGetProperty("name", out var name) ? name.GetString()! : "")] : [];
+}

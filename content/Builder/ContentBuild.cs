@@ -1,0 +1,67 @@
+using System.Collections.Concurrent;
+using Brindlemor.Content.Catalogues;
+using Brindlemor.Content.Models;
+using Brindlemor.Content.Pictures;
+using Brindlemor.Engine.Bundles;
+
+namespace Brindlemor.Content;
+
+/// <summary>
+/// Turns the sources into what the game reads: "resources", which lie beside the program, and "server", the files of a content server.
+/// </summary>
+public static class ContentBuild
+{
+    private const string BundleName = "main";
+
+    /// <summary>A game on Windows and Linux asks for the first, one on macOS for the second.</summary>
+    private static readonly string[] Platforms = ["windows", "mac"];
+
+    /// <returns>What is missing or wrong, a line each.</returns>
+    public static IReadOnlyList<string> Run(ContentSources sources, string output)
+    {
+        if (Directory.Exists(output)) Directory.Delete(output, recursive: true);
+
+        var resources = Path.Combine(output, "resources");
+        var bundle = new ConcurrentDictionary<string, byte[]>();
+        Parallel.Invoke(
+            () => WriteTexts(sources, resources),
+            () => Fonts.Extract(Path.Combine(resources, "fonts")),
+            () => PictureBuild.WriteResources(sources, Path.Combine(resources, "pictures")),
+            () => PictureBuild.AddToBundle(sources, bundle),
+            () => AddModels(bundle),
+            () => AddSounds(sources, bundle));
+
+        var problems = new CatalogueBuild(sources, bundle).Run();
+        WriteServer(BundleWriter.Pack(bundle), Path.Combine(output, "server"));
+        return problems;
+    }
+
+    private static void WriteTexts(ContentSources sources, string resources)
+    {
+        foreach (var culture in Directory.GetDirectories(sources.File("Texts")))
+        {
+            var folder = Directory.CreateDirectory(Path.Combine(resources, "Localization", Path.GetFileName(culture))).FullName;
+            foreach (var file in Directory.GetFiles(culture)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        }
+        File.Copy(sources.File("Texts/buildCode.txt"), Path.Combine(resources, "buildCode.txt"));
+    }
+
+    private static void AddModels(ConcurrentDictionary<string, byte[]> bundle) =>
+        Parallel.ForEach(ModelLibrary.All, model => bundle[$"{ResourceBundle.ModelsFolder}{model.Name}.glb"] = model.ToGlb());
+
+    private static void AddSounds(ContentSources sources, ConcurrentDictionary<string, byte[]> bundle)
+    {
+        foreach (var (name, path) in sources.Files("Sounds/Clips", ".ogg")) bundle[$"{ResourceBundle.SoundsFolder}{name}.ogg"] = File.ReadAllBytes(path);
+    }
+
+    private static void WriteServer(byte[] bundle, string folder)
+    {
+        var manifest = new Manifest([ManifestBundle.Of(BundleName, bundle)]).Write();
+        foreach (var platform in Platforms)
+        {
+            var bundles = Directory.CreateDirectory(Path.Combine(folder, "v1", platform, "assetbundles")).FullName;
+            File.WriteAllBytes(Path.Combine(bundles, BundleName), bundle);
+            File.WriteAllBytes(Path.Combine(folder, "v1", platform, "assets.json"), manifest);
+        }
+    }
+}
