@@ -1,0 +1,21 @@
+using Brindlemor.GameCommon.World;
+using Xunit;
+
+namespace Brindlemor.Tests.GameCommon.World;
+
+public class DateTimeHelpersTests
+{
+    [Theory]
+    [InlineData(1_500_000_000, "2017-07-14T02:40:00")]
+    [InlineData(1_500_000_000_000, "2017-07-14T02:40:00")]
+    [InlineData(9_999_999_999, "2286-11-20T17:46:39")]
+    [InlineData(10_000_000_000, "1970-04-26T17:46:40")]
+    [InlineData(long.MinValue, "0001-01-01T00:00:00")]
+    [InlineData(long.MaxValue, "9999-12-31T23:59:59.999")]
+    public void Stamps_are_read_as_seconds_or_milliseconds_by_their_size(long stamp, string utc) =>
+        Assert.Equal(DateTime.Parse(utc, null, System.Globalization.DateTimeStyles.AssumeUniversal), DateTimeHelpers.GetDateTime(stamp));
+
+    [Fact]
+    public void Dates_count_whole_seconds() =>
+        Assert.Equal((0, -1), (DateTimeHelpers.GetUnixTime(DateTime.UnixEpoch.AddSeconds(0.999)), DateTimeHelpers.GetUnixTime(DateTime.UnixEpoch.AddSeconds(-1))));
+}
