@@ -10,7 +10,7 @@ public interface IMapSign : ITileBoundObject
     UserGroupId Recipient { get; }
 }
 
-public sealed class MapSign : RemoteObject, IMapSign
+public sealed class MapSign : RecordObject<MapSignData>, IMapSign
 {
     private readonly TileInfo _tile;
 
@@ -19,33 +19,23 @@ public sealed class MapSign : RemoteObject, IMapSign
     {
         _tile = tile;
         tile.MapSign = this;
-        SyncSignData(data);
     }
 
-    public string Text { get; private set; } = "";
+    public string Text => Data.Text;
 
-    public int OwnerUserId { get; private set; }
+    public int OwnerUserId => Data.OwnerUserId;
 
-    public UserGroupId Recipient { get; private set; }
+    public UserGroupId Recipient => Data.Recipient;
 
     public TileId Position => _tile.Position;
 
     public override string ToString() => $"{{Id={Id}, Version={Version}:{Timestamp}, {Position}, Text={Text}}}";
-
-    protected override void SyncState(IRemoteObjectProxy data) => SyncSignData((MapSignData)data);
 
     protected override void Dispose(bool disposing)
     {
         if (_tile.MapSign == this)
             _tile.MapSign = null;
         base.Dispose(disposing);
-    }
-
-    private void SyncSignData(MapSignData data)
-    {
-        Text = data.Text;
-        OwnerUserId = data.OwnerUserId;
-        Recipient = data.Recipient;
     }
 }
 

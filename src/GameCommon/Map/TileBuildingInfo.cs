@@ -62,12 +62,13 @@ public sealed class TileBuildingInfo : TaskOwner<TileBuildingTask>, ITileBuildin
 
     private void SyncBuildingData(TileBuildingInfoData data)
     {
+        var previousLevel = Level;
         Type = data.Type;
         Level = (byte)data.Level;
         IncomeSchemaIndex = (byte)data.IncomeSchemaIndex;
 
-        // The work is done, though the task's own record may still be on its way.
-        if (Task is TileBuildingConstruction construction && construction.Level == Level)
+        // A risen level shows that the work is done, though the task's own record may still be on its way.
+        if (Level != previousLevel && Task is TileBuildingConstruction construction && construction.Level == Level)
             RemoveTaskFromQueue(construction);
     }
 }

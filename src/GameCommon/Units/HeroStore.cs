@@ -1,45 +1,35 @@
 namespace Brindlemor.GameCommon.Units;
 
 /// <summary>A hero that the player may hire at an altar.</summary>
-public sealed class HeroStoreItem : RemoteObject
+public sealed class HeroStoreItem : RecordObject<HeroStoreItemData>
 {
-    private LevelInfo _level;
-
     internal HeroStoreItem(HeroStoreItemData data, long timestamp)
         : base(data, timestamp)
     {
-        SyncItemData(data);
+        Stats.Sync(data.Stats);
     }
 
-    public HeroTypeId Type { get; private set; }
+    public HeroTypeId Type => Data.Type;
 
     /// <summary>The hero that this offer brings back, if he was with the player before.</summary>
-    public int HeroId { get; private set; }
+    public int HeroId => Data.HeroId;
 
-    public int Level => _level.Level;
+    public int Level => Data.Level.Level;
 
-    public bool IsEnabled { get; private set; }
+    public bool IsEnabled => Data.Enabled;
 
-    public HeroStoreItemStatusId Status { get; private set; }
+    public HeroStoreItemStatusId Status => Data.Status;
 
-    public ResourceArray Price { get; private set; }
+    public ResourceArray Price => Data.Price;
 
-    public int CreateTime { get; private set; }
+    public int CreateTime => Data.CreateTime;
 
     public BattleStats Stats { get; } = new();
 
-    protected override void SyncState(IRemoteObjectProxy data) => SyncItemData((HeroStoreItemData)data);
-
-    private void SyncItemData(HeroStoreItemData data)
+    protected override void SyncState(IRemoteObjectProxy data)
     {
-        Stats.Sync(data.Stats);
-        Type = data.Type;
-        _level = data.Level;
-        CreateTime = data.CreateTime;
-        IsEnabled = data.Enabled;
-        Status = data.Status;
-        Price = data.Price;
-        HeroId = data.HeroId;
+        base.SyncState(data);
+        Stats.Sync(Data.Stats);
     }
 }
 
@@ -49,32 +39,16 @@ public sealed class HeroStore(TimeProvider clock) : RemoteObjectCollection<HeroS
 }
 
 /// <summary>A piece of equipment for heroes.</summary>
-public sealed class HeroItem : RemoteObject
+public sealed class HeroItem(HeroItemData data, long timestamp) : RecordObject<HeroItemData>(data, timestamp)
 {
-    internal HeroItem(HeroItemData data, long timestamp)
-        : base(data, timestamp)
-    {
-        SyncItemData(data);
-    }
-
-    public int UserId { get; private set; }
+    public int UserId => Data.UserId;
 
     /// <summary>The item's entry in the catalogue.</summary>
-    public int TypeId { get; private set; }
+    public int TypeId => Data.CatalogId;
 
-    public HeroItemSlotId Slot { get; private set; }
+    public HeroItemSlotId Slot => Data.Slot;
 
-    public HeroItemQualityId Quality { get; private set; }
-
-    protected override void SyncState(IRemoteObjectProxy data) => SyncItemData((HeroItemData)data);
-
-    private void SyncItemData(HeroItemData data)
-    {
-        UserId = data.UserId;
-        TypeId = data.CatalogId;
-        Slot = data.Slot;
-        Quality = data.Quality;
-    }
+    public HeroItemQualityId Quality => Data.Quality;
 }
 
 public sealed class HeroItemCollection(TimeProvider clock) : RemoteObjectCollection<HeroItem, HeroItemData>(256, clock)
