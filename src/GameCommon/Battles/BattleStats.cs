@@ -35,14 +35,12 @@ public class BattleStats
     /// <summary>Takes the values of a record, in the order of <see cref="BattleStatId"/>; missing ones count as 0.</summary>
     public void Sync(int[]? stats)
     {
-        _attackRange = Raw(BattleStatId.AttackRange);
-        AttackStrength = Raw(BattleStatId.AttackStrength);
-        DefenseStrength = Raw(BattleStatId.DefenseStrength);
-        Health = Raw(BattleStatId.Health);
+        _attackRange = stats.At((int)BattleStatId.AttackRange);
+        AttackStrength = stats.At((int)BattleStatId.AttackStrength);
+        DefenseStrength = stats.At((int)BattleStatId.DefenseStrength);
+        Health = stats.At((int)BattleStatId.Health);
 
         // Records give the time that a step takes, the game shows how fast it is.
-        Speed = (10 - Raw(BattleStatId.Speed)) * 2;
-
-        int Raw(BattleStatId statId) => stats != null && (int)statId < stats.Length ? stats[(int)statId] : 0;
+        Speed = (10 - stats.At((int)BattleStatId.Speed)) * 2;
     }
 }

@@ -6,8 +6,15 @@ namespace Brindlemor.GameCommon.Foundation;
 /// </summary>
 public static class EventExtensions
 {
-    /// <summary>Told of the errors of handlers. While nobody is, they are thrown.</summary>
-    public static Action<Exception>? HandlerFailed { get; set; }
+    [ThreadStatic]
+    private static Action<Exception>? _handlerFailed;
+
+    /// <summary>Told of the errors of handlers on this thread. While nobody is, they are thrown.</summary>
+    public static Action<Exception>? HandlerFailed
+    {
+        get => _handlerFailed;
+        set => _handlerFailed = value;
+    }
 
     public static void RaiseEach<TArgs>(this EventHandler<TArgs>? handlers, object sender, TArgs args)
     {

@@ -12,12 +12,6 @@ public abstract class Task : RemoteObject
         Position = position;
     }
 
-    protected Task(TaskData data, long timestamp)
-        : base(data, timestamp)
-    {
-        SyncData(data);
-    }
-
     /// <summary>Who does the work: a cell, a building or an army.</summary>
     public virtual ITaskOwner? Owner => null;
 
@@ -82,16 +76,22 @@ public abstract class Task : RemoteObject
         return false;
     }
 
-    /// <summary>The server already told of the task that <paramref name="localTask"/> was made for: takes its place at the owner.</summary>
-    internal virtual void UpdateOwnerReference(Task? localTask)
-    {
-    }
+    /// <summary>The owner does not do this task any more. Nothing happens when it does another one by now.</summary>
+    internal abstract void LeaveOwner();
 
     protected virtual void AdvanceProgress(int seconds)
     {
     }
 
-    protected void SyncData(TaskData data)
+    protected override void SyncState(IRemoteObjectProxy data) => SyncData((TaskData)data);
+
+    protected override void Dispose(bool disposing)
+    {
+        LeaveOwner();
+        base.Dispose(disposing);
+    }
+
+    private void SyncData(TaskData data)
     {
         _timeAccumulator = 0;
         Status = data.Status;

@@ -36,7 +36,7 @@ public readonly struct UnitArray : IEnumerable<UnitTypeCountPair>, IEquatable<Un
         }
     }
 
-    public int this[UnitTypeId type] => _units != null && (uint)type < (uint)_units.Length ? _units[(int)type] : 0;
+    public int this[UnitTypeId type] => _units.At((int)type);
 
     /// <summary>What is left of each type, none below 0.</summary>
     public static UnitArray operator -(UnitArray left, UnitArray right)

@@ -6,12 +6,7 @@ public static class DateTimeHelpers
     /// <summary>From here on a stamp counts milliseconds, not seconds.</summary>
     private const long FirstMillisecondStamp = 10_000_000_000;
 
-    /// <summary>The clock of the process, which the application root hands in.</summary>
-    public static TimeProvider Clock { get; set; } = TimeProvider.System;
-
-    public static long UnixNow => Clock.GetUtcNow().ToUnixTimeSeconds();
-
-    public static DateTime LocalNow => Clock.GetLocalNow().DateTime;
+    public static long UnixNow => ModelScope.Current.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>Whole seconds since 1970. The time is taken as it stands: a local one is not converted.</summary>
     public static long GetUnixTime(DateTime time) => (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
@@ -23,6 +18,6 @@ public static class DateTimeHelpers
         var first = -DateTime.UnixEpoch.Ticks / unit;
         var last = (DateTime.MaxValue.Ticks - DateTime.UnixEpoch.Ticks) / unit;
         var utc = DateTime.UnixEpoch.AddTicks(Math.Clamp(unixTimeStamp, first, last) * unit);
-        return TimeZoneInfo.ConvertTimeFromUtc(utc, Clock.LocalTimeZone);
+        return TimeZoneInfo.ConvertTimeFromUtc(utc, ModelScope.Current.Clock.LocalTimeZone);
     }
 }

@@ -1,0 +1,27 @@
+namespace Brindlemor.GameCommon.Rules;
+
+public sealed partial class GameRules
+{
+    /// <summary>What finishing the creation of a hero at once costs.</summary>
+    public ResourceArray GetHeroSpawnBoostPrice(HeroTypeId heroType) => GetCatalogItem(heroType)?.Price.BoostPrice ?? default;
+
+    public int GetHeroLimit(HeroTypeId heroType) => GetHeroType(heroType)?.Limit ?? 0;
+
+    public int GetHeroMinAltarLevel(HeroTypeId heroType) => GetCatalogItem(heroType)?.MinAltarLevel ?? 0;
+
+    public BattleStats GetHeroBattleStats(HeroTypeId heroType)
+    {
+        var stats = new BattleStats();
+        if (GetCatalogItem(heroType) is { } hero)
+            stats.Sync(hero.Stats);
+
+        return stats;
+    }
+
+    public int GetHeroStat(BattleStatId stat, HeroTypeId heroType) => GetHeroBattleStats(heroType)[stat];
+
+    private HeroTypeEstimations? GetHeroType(HeroTypeId heroType) => _data.HeroEstimations?.TypeEstimations.At((int)heroType);
+
+    private HeroCatalogItem? GetCatalogItem(HeroTypeId heroType) =>
+        Array.Find(_data.HeroEstimations?.CatalogEstimations ?? [], item => item.Type == heroType);
+}

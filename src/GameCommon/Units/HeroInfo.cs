@@ -1,0 +1,77 @@
+namespace Brindlemor.GameCommon.Units;
+
+/// <summary>A hero. He goes with an army, and shares its cell, owner and tasks.</summary>
+public sealed class HeroInfo : RemoteObject, IUnit, ITaskOwner<UnitTask>
+{
+    private readonly HeroInfoCollection _heroes;
+    private readonly UnitGroupManager _groups;
+    private UnitGroup? _group;
+    private LevelInfo _level;
+
+    internal HeroInfo(HeroInfoCollection heroes, UnitGroupManager groups)
+    {
+        _heroes = heroes;
+        _groups = groups;
+    }
+
+    public HeroTypeId Type { get; private set; }
+
+    public int Level => _level.Level;
+
+    public TileId Position { get; private set; } = TileId.Invalid;
+
+    /// <summary>0 while the hero is with no army.</summary>
+    public int UserId { get; private set; }
+
+    public UnitStatusId Status { get; private set; }
+
+    public UnitTask? Task => _group?.Task;
+
+    public UnitTask[] QueuedTasks => _group?.QueuedTasks ?? [];
+
+    public bool IsTaskAssigned => _group is { IsTaskAssigned: true };
+
+    public bool IsSuspended => _group is { IsSuspended: true };
+
+    internal void Follow(UnitGroup group)
+    {
+        if (Position != group.Position)
+            _heroes.OnUnitPositionWillChange(this, group.Position);
+
+        Position = group.Position;
+        UserId = group.UserId;
+        Status = group.Status;
+    }
+
+    internal void LeaveGroup()
+    {
+        _group?.RemoveHero(this);
+        _group = null;
+        UserId = 0;
+        Status = UnitStatusId.Idle;
+    }
+
+    protected override void SyncState(IRemoteObjectProxy data)
+    {
+        var record = (HeroInfoData)data;
+        var previousLevel = Level;
+        Type = record.Type;
+        _level = record.Level;
+        if (previousLevel != 0 && previousLevel != Level)
+            _heroes.OnHeroLevelChanged(this);
+
+        var group = _groups.GetValue(record.GroupId);
+        if (group == _group)
+            return;
+
+        LeaveGroup();
+        _group = group;
+        group?.AddHero(this);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        LeaveGroup();
+        base.Dispose(disposing);
+    }
+}
