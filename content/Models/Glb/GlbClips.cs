@@ -4,7 +4,7 @@ using SharpGLTF.Schema2;
 
 namespace Brindlemor.Content.Models.Glb;
 
-/// <summary>Writes clips as animations of nodes. Easing becomes a few steps between two keys, so that a reader needs straight lines only.</summary>
+/// <summary>Writes clips as animations of nodes. Easing and large turns become a few steps between two keys, so that a reader needs straight lines only.</summary>
 internal static class GlbClips
 {
     private const int Steps = 4;
@@ -34,7 +34,7 @@ internal static class GlbClips
         for (int i = 1; i < keys.Count; i++)
         {
             var (from, to) = (keys[i - 1], keys[i]);
-            int steps = clip.Steady || from.Value == to.Value ? 1 : Steps;
+            int steps = from.Value == to.Value ? 1 : clip.Steady ? (int)MathF.Ceiling(Vector3.Distance(from.Value, to.Value) / 90) : Steps;
             for (int step = 1; step <= steps; step++)
             {
                 float share = (float)step / steps, eased = clip.Steady ? share : share * share * (3 - 2 * share);

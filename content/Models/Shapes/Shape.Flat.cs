@@ -57,6 +57,14 @@ public sealed partial class Shape
         return this;
     }
 
+    /// <summary>Light that fades from corner to corner; seen from both sides.</summary>
+    public Shape Glow((Vector3 At, Tone Tone) a, (Vector3 At, Tone Tone) b, (Vector3 At, Tone Tone) c)
+    {
+        _faces.Add(new(Surface.Soft, a.At, b.At, c.At, a.Tone, b.Tone, c.Tone));
+        _faces.Add(new(Surface.Soft, a.At, c.At, b.At, a.Tone, c.Tone, b.Tone));
+        return this;
+    }
+
     /// <summary>The soft dark ground below a thing: full in the middle rectangle, nothing at its rim.</summary>
     public Shape Shadow(float x, float z, float width, float depth, float rim = 0.16f, byte dark = 90, float y = ShadowHeight)
     {

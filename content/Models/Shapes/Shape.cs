@@ -32,6 +32,15 @@ public sealed partial class Shape
         return this;
     }
 
+    /// <summary>Turns and scales all that is in this shape, parts included.</summary>
+    public Shape Set(float turn = 0, float scale = 1)
+    {
+        var place = Place(0, 0, 0, turn, scale);
+        for (int i = 0; i < _faces.Count; i++) _faces[i] = _faces[i].Moved(place);
+        for (int i = 0; i < _parts.Count; i++) _parts[i] = _parts[i] with { Place = _parts[i].Place * place };
+        return this;
+    }
+
     /// <summary>Adds the same shape at both sides of the middle.</summary>
     public Shape Pair(Shape other, float x, float y = 0, float z = 0) => Add(other, x, y, z).Add(other, -x, y, z);
 
@@ -55,8 +64,37 @@ public sealed partial class Shape
         return this;
     }
 
+    /// <summary>
+    /// Adds a part that turns about its own z axis while there is work: sails, wheels, saws. It faces the front, turned by degrees, and leans
+    /// back to catch the light. <see cref="Run"/> sets all of them going.
+    /// </summary>
+    public Shape Spin(Shape part, float x, float y, float z, float turn = 0, float lean = 22) =>
+        Hang("spin", part, Matrix4x4.CreateRotationX(-lean * MathF.PI / 180) * Place(x, y, z, turn, 1));
+
+    /// <summary>Numbers the parts that turn and gives them a clip, so many seconds a turn.</summary>
+    public Shape Run(float seconds)
+    {
+        var clip = new Clip("idle", seconds) { Steady = true };
+        for (int i = 0, number = 1; i < _parts.Count; i++)
+            if (_parts[i].Name == "spin")
+            {
+                _parts[i] = _parts[i] with { Name = $"spin_{number++}" };
+                clip.Turn(_parts[i].Name, (0, Vector3.Zero), (1, new(0, 0, 360)));
+            }
+        return clip.Tracks.Count == 0 ? this : Move(clip);
+    }
+
     /// <summary>A named point where the game puts something.</summary>
     public Shape Mark(string name, float x = 0, float y = 0, float z = 0) => Hang(name, new(), x, y, z);
+
+    /// <summary>Takes all faces of one surface out of this shape and hangs them on it as a part of their own.</summary>
+    public Shape Apart(string name, Surface surface)
+    {
+        var part = new Shape();
+        part._faces.AddRange(_faces.Where(face => face.Surface == surface));
+        _faces.RemoveAll(face => face.Surface == surface);
+        return part._faces.Count == 0 ? this : Hang(name, part);
+    }
 
     public Shape Move(params ReadOnlySpan<Clip> clips)
     {

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Brindlemor.Content.Models.Shapes;
+
+namespace Brindlemor.Content.Models.Buildings;
+
+/// <summary>
+/// A building in its ten levels. Each brings one new part, so that a level is told at a glance; the yard and the walls change at 3 and 6.
+/// Everything stays within 0.85 of the cell's middle, only the sails of a mill reach further.
+/// </summary>
+public sealed record BuildingKind(string Name, Func<Level, Shape> Build)
+{
+    /// <summary>The game shows some kinds larger than they are made.</summary>
+    public float Shown { get; init; } = 1;
+
+    /// <summary>The game turns most buildings with their cell; the palace has to look to the viewer by itself.</summary>
+    public float Turn { get; init; }
+
+    /// <summary>Seconds for one turn of its wheels, saws or sails.</summary>
+    public float Pace { get; init; } = 1;
+
+    /// <summary>The building as the game wants it, with the places where soldiers come out and where they stand.</summary>
+    public Shape Of(int level)
+    {
+        var shape = Build(new(level)).Set(Turn, 1 / Shown).Run(Pace);
+        void Mark(string name, float x, float z) => shape.Hang(name, new(), Matrix4x4.CreateTranslation(Vector3.Transform(new Vector3(x, 0, z) / Shown, Matrix4x4.CreateRotationY(Turn * MathF.PI / 180))));
+        Mark("respawn", 0, 0.45f);
+        foreach (var (number, x) in (ReadOnlySpan<(int, float)>)[(1, -0.4f), (2, -0.2f), (3, 0.2f), (4, 0.4f)]) Mark($"point_units_{number}", x, 0.6f);
+        return shape;
+    }
+
+    public static readonly IReadOnlyList<BuildingKind> All =
+    [
+        new("neutral_camp", Camps.Of),
+        new("palace", Palace.Of) { Turn = -150 },
+        new("market", Market.Of) { Shown = 1.5f },
+        new("barracks", Barracks.Of) { Shown = 1.5f },
+        new("altar", Altar.Of),
+        new("blacksmith", Blacksmith.Of) { Shown = 1.5f },
+        new("farm", Farm.Of) { Pace = 10 },
+        new("mine", Mine.Of) { Pace = 5 },
+        new("sawmill", Sawmill.Of) { Pace = 0.7f },
+        new("storage", Storage.Of),
+        new("embassy", Embassy.Of),
+        new("garrison", Garrison.Of) { Shown = 1.5f },
+        new("watchtower", Watchtower.Of),
+    ];
+}

@@ -1,0 +1,56 @@
+using Brindlemor.Content.Models.Shapes;
+using static Brindlemor.Content.Models.Figures.Arms;
+using static Brindlemor.Content.Models.Figures.Outfit;
+using static Brindlemor.Content.Models.Shapes.Palette;
+
+namespace Brindlemor.Content.Models.Figures;
+
+/// <summary>
+/// The soldiers. Their armour shows the level: leather at 1, steel at 4, bright steel at 7, gold at 10; the second level of each metal adds
+/// something to the head, the third to the shoulders.
+/// </summary>
+internal static class Soldiers
+{
+    private static readonly Tone Moss = "#5E8A3E", Night = "#4A3A56", Chestnut = "#9A5F3A";
+
+    private static Tone Metal(int level) => level switch { < 4 => "#C08A58", < 7 => Steel, < 10 => SteelLight, _ => Gold };
+    private static bool Crested(int level) => level % 3 != 1 || level == 10;
+    private static Tone? Plume(int level) => Crested(level) ? Red : default(Tone?);
+    private static bool Shouldered(int level) => level % 3 == 0 || level == 10;
+
+    private static Shape Dressed(Shape torso, int level) => Shouldered(level) ? torso.Worn(Shoulders(Metal(level))) : torso;
+
+    public static Figure Warrior(int level)
+    {
+        Tone metal = Metal(level);
+        return new(Dressed(Torso(Team, WoodShade), level), Head(Helmet(metal, Plume(level))), Arm(1, metal, RoundShield(Gold)), Arm(-1, metal, Sword(0.55f))) { Leg = Leg(metal) };
+    }
+
+    public static Figure Archer(int level)
+    {
+        Tone metal = Metal(level);
+        var hood = Hood(Moss);
+        if (Crested(level)) hood.Bar(Red, new(0.13f, 0.12f, 0), new(0.2f, 0.42f, -0.12f), 0.07f, 0.3f);
+        return new(Dressed(Torso(Team, metal), level).Worn(Quiver()), Head(hood), Arm(1, metal, Bow(0.9f)), Arm(-1, metal)) { Leg = Leg(WoodShade), Attack = Attack.Shoot };
+    }
+
+    public static Figure Wizard(int level)
+    {
+        Tone metal = Metal(level);
+        return new(Dressed(Robe(Team, metal), level), Head(PointedHat(Violet, metal)), Arm(1, Violet), Arm(-1, Violet, Staff(Crystal, Crested(level) ? 1.5f : 1))) { Attack = Attack.Cast };
+    }
+
+    public static Figure Cavalry(int level)
+    {
+        Tone metal = Metal(level);
+        return new(Rider(metal, WoodShade), Head(Helmet(metal, Plume(level))), Arm(1, metal, RoundShield(Gold)), Arm(-1, metal, Lance()))
+        {
+            Horse = Horses.Of(Chestnut, Team, Ink, Shouldered(level) ? metal : default(Tone?)),
+            Attack = Attack.Thrust,
+        };
+    }
+
+    public static Figure Spy() => new(Torso(Night, Team).Worn(Cape(Night, 0.5f)), Head(Hood(Night, Team)), Arm(1, Night, Dagger()), Arm(-1, Night, Dagger())) { Leg = Leg(Ink), Size = 0.92f, Attack = Attack.Stab };
+
+    public static Figure Bandit() => new(Torso(Fur, Team).Worn(Shoulders("#B98B5F")), Head(Scarf(Team)), Arm(1, Skin), Arm(-1, Skin, Axe(0.6f, SteelShade))) { Leg = Leg(Fur) };
+}
