@@ -25,7 +25,7 @@ public static class ModelLibrary
 
     private static IEnumerable<ModelRecipe> Ground() =>
     [
-        new("water", Coast.Sea), new("ground_capital", Land.Ground.Capital), new("ground_ridge", () => Land.Ground.Cell(Lands.Ridge, 0)), .. Family("ground_undefined", 1, i => Land.Ground.Of(Lands.Undefined, i)),
+        new("water", Coast.Sea), new("ground_capital", Land.Ground.Capital), new("ground_ridge", () => Land.Ground.Cell(Lands.Ridge, 0)), .. Family("ground_undefined", 1, i => Land.Ground.Of(Lands.Undefined, i)), .. Family("ground_water", 1, WorldCells.Water),
         .. Family("coast", 4, i => i < 4 ? Coast.Of(i) : Coast.WithRocks(i)), .. Family("ridge", RidgeShapes.All.Count, Ridges.Of),
         .. Family("ruin", [Ruins.Temple, Ruins.Tower, Ruins.House]), .. Family("road", 10, level => Roads.Set(level, false)), .. Family("road_capital", 10, level => Roads.Set(level, true)),
         .. Lands.All.SelectMany(land => (IEnumerable<ModelRecipe>)
@@ -48,7 +48,7 @@ public static class ModelLibrary
     private static IEnumerable<ModelRecipe> People() =>
     [
         .. Ranks("warrior", Soldiers.Warrior), .. Ranks("archer", Soldiers.Archer), .. Ranks("wizard", Soldiers.Wizard), .. Ranks("cavalry", Soldiers.Cavalry),
-        .. Person("spy", Soldiers.Spy), .. Person("bandit", Soldiers.Bandit), .. Person("barbarian", Heroes.Barbarian), .. Person("general", Heroes.General), .. Person("assassin", Heroes.Assassin),
+        .. Person("spy_1", Soldiers.Spy), .. Person("bandit_1", Soldiers.Bandit), .. Person("barbarian", Heroes.Barbarian), .. Person("general", Heroes.General), .. Person("assassin", Heroes.Assassin),
         .. Person("defender", Heroes.Defender), .. Person("hunter", Heroes.Hunter), .. Person("engineer", Heroes.Engineer), .. Person("alchemist", Heroes.Alchemist),
     ];
 

@@ -26,7 +26,7 @@ public static class BattleEffects
         var burst = new Shape().Rock(core, 0, -0.05f, 0, 0.07f, 0.12f, 1, 6, 0.5f, 0.1f);
         for (int i = 0; i < sparks; i++)
             burst.Bar(i % 3 == 0 ? core : i % 3 == 1 ? near : far, Vector3.Zero, Vector3.Normalize(Shape.Round((float)i / sparks, 0.8f, 0.35f + 0.2f * (i % 2))) * (0.2f + 0.06f * (i * 5 % 3)), 0.08f, 0);
-        return new Shape().Hang("burst", Laid(burst)).Move(new Clip("idle", seconds).Size("burst", (0, 0.2f), (0.35f, 1.1f), (0.7f, 0.9f), (1, 0.02f)));
+        return new Shape().Hang("burst", Laid(burst)).Move(new Clip("strike", seconds).Size("burst", (0, 0.2f), (0.35f, 1.1f), (0.7f, 0.9f), (1, 0.02f)));
     }
 
     private static Shape Shot(Shape ahead) => Laid(ahead.Set(-90));
