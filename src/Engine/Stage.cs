@@ -2,6 +2,7 @@ using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Engine;
 
@@ -23,6 +24,7 @@ public sealed class Stage : IDisposable
         Clock = clock;
         Random = random;
         Scenes = new SceneList(this);
+        Ui = new UiSystem(this);
     }
 
     public TimeProvider Clock { get; }
@@ -32,6 +34,7 @@ public sealed class Stage : IDisposable
     public SceneList Scenes { get; }
     public PlayerInput Input { get; } = new();
     public ScreenSize Screen { get; } = new();
+    public UiSystem Ui { get; }
 
     /// <summary>What shows the game; none when it runs unseen.</summary>
     public Window? Window { get; internal set; }
@@ -58,6 +61,7 @@ public sealed class Stage : IDisposable
     {
         Time.Advance(seconds);
         Input.Advance();
+        Ui.ReadInput();
         Scenes.Build();
         StartNewcomers();
         RunFixedSteps();
@@ -65,6 +69,7 @@ public sealed class Stage : IDisposable
         Routines.Run(atEndOfFrame: false);
         _animations.Run(Time.Delta, Log);
         _lateSteps.Run(Time.Delta, Log);
+        Ui.Prepare();
         Window?.Draw();
         Routines.Run(atEndOfFrame: true);
         BuryTheDead();

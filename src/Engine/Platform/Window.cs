@@ -22,6 +22,7 @@ public sealed class Window : IDisposable
 
     private readonly Stage _stage;
     private readonly WorldPainter _world = new();
+    private readonly CanvasPainter _canvases;
 
     public Window(Stage stage, string title, int width = 1280, int height = 720)
     {
@@ -33,8 +34,13 @@ public sealed class Window : IDisposable
         if (!IsWindowReady()) throw new InvalidOperationException("No window could be opened");
         SetExitKey(KeyboardKey.Null);
         stage.Screen.Resize(GetRenderWidth(), GetRenderHeight());
+        stage.Ui.Clipboard = new WindowClipboard();
         stage.Window = this;
+        _canvases = new CanvasPainter(stage);
     }
+
+    /// <summary>Some pictures are not read yet, and not seen.</summary>
+    public bool IsLoadingPictures => _canvases.IsLoading;
 
     /// <summary>Runs frame after frame until the player closes the window.</summary>
     public void Run()
@@ -78,9 +84,11 @@ public sealed class Window : IDisposable
         if (cameras.Count == 0) ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
         for (var i = 0; i < cameras.Count; i++)
         {
-            // The world that this camera sees, then the canvases that belong to it.
             _world.Draw(cameras[i], isFirst: i == 0);
+            _canvases.Draw(cameras[i]);
         }
+        _canvases.Draw(null);
+        _canvases.EndFrame();
         EndDrawing();
     }
 

@@ -1,0 +1,14 @@
+using Brindlemor.Engine.Ui;
+using Raylib_cs;
+
+namespace Brindlemor.Engine.Platform;
+
+/// <summary>The clipboard that all programs share.</summary>
+internal sealed class WindowClipboard : Clipboard
+{
+    public override string Text
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+}

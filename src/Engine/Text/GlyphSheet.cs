@@ -1,0 +1,81 @@
+namespace Brindlemor.Engine.Text;
+
+/// <summary>Where a glyph lies on the sheet, and where it is drawn from its place on the baseline, y downward; all in pixels.</summary>
+internal readonly record struct GlyphPicture(int X, int Y, int Width, int Height, int Left, int Top);
+
+/// <summary>
+/// The glyphs that are in use, each drawn at the very size in pixels that the window needs, and at a quarter of a pixel: so text is
+/// sharp at every window size and its letters stand evenly.
+/// </summary>
+internal sealed class GlyphSheet
+{
+    public const int Width = 2048;
+    public const int Height = 1024;
+
+    /// <summary>The upper left corner is plain white, for colours without a picture.</summary>
+    public const int WhiteSize = 4;
+
+    private const int Shifts = 4;
+
+    private readonly Dictionary<(FontWeight, int Glyph, int Size, int Shift), GlyphPicture> _glyphs = [];
+    private int _x;
+    private int _y;
+    private int _rowHeight;
+    private bool _isFull;
+
+    public GlyphSheet() => Clear();
+
+    /// <summary>How much of each pixel is covered.</summary>
+    public byte[] Pixels { get; } = new byte[Width * Height];
+
+    /// <summary>The rows that have changed since somebody took them.</summary>
+    public (int From, int To) Changed { get; private set; }
+
+    /// <param name="size">In pixels.</param>
+    /// <param name="x">The place in pixels; its fraction decides which picture fits.</param>
+    public GlyphPicture Get(FontWeight weight, int glyph, float size, float x)
+    {
+        var shift = (int)((x - MathF.Floor(x)) * Shifts);
+        var key = (weight, glyph, (int)(size * 8 + 0.5f), shift);
+        if (!_glyphs.TryGetValue(key, out var picture)) _glyphs[key] = picture = Draw(Font.Of(weight), glyph, key.Item3 / 8f, (float)shift / Shifts);
+        return picture;
+    }
+
+    public void ChangeAll() => Changed = (0, Height);
+
+    public void TakeChanges() => Changed = (Height, 0);
+
+    /// <summary>Between two frames: begins anew when the last one found no room.</summary>
+    public void MakeRoom()
+    {
+        if (_isFull) Clear();
+    }
+
+    private void Clear()
+    {
+        _glyphs.Clear();
+        Array.Clear(Pixels);
+        (_x, _y, _rowHeight, _isFull) = (WhiteSize + 1, 0, WhiteSize + 1, false);
+        for (var row = 0; row < WhiteSize; row++) Pixels.AsSpan(row * Width, WhiteSize).Fill(255);
+        Changed = (0, Height);
+    }
+
+    private GlyphPicture Draw(Font font, int glyph, float size, float shift)
+    {
+        var (left, top, width, height) = font.BoxOf(glyph, size, shift);
+        if (width <= 0 || height <= 0 || width >= Width) return default;
+        if (_x + width + 1 > Width) (_x, _y, _rowHeight) = (0, _y + _rowHeight, 0);
+        if (_y + height + 1 > Height)
+        {
+            _isFull = true;
+            return default;
+        }
+
+        var picture = new GlyphPicture(_x, _y, width, height, left, top);
+        font.Draw(glyph, size, shift, Pixels.AsSpan(_y * Width + _x), width, height, Width);
+        Changed = (Math.Min(Changed.From, _y), Math.Max(Changed.To, _y + height));
+        _x += width + 1;
+        _rowHeight = Math.Max(_rowHeight, height + 1);
+        return picture;
+    }
+}

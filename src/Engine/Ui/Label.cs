@@ -1,0 +1,129 @@
+using System.Numerics;
+using Brindlemor.Engine.Text;
+
+namespace Brindlemor.Engine.Ui;
+
+/// <summary>A text. Setting what it already shows costs nothing, so dialogs may write all their labels in every frame.</summary>
+public sealed partial class Label : Graphic
+{
+    /// <summary>Capital letters are centred in their line: half their height, as a part of the font size.</summary>
+    private const float HalfCapital = 0.364f;
+
+    private const float SmallestFontSize = 8;
+
+    private readonly TextLayout _layout = new();
+    private float _preferredWidth = -1;
+    private TextShape _shape;
+    private Vector2 _room = new(-1);
+
+    public string Text { get; set => Set(ref field, value ?? ""); } = "";
+    public float FontSize { get; set => Set(ref field, value); } = 26;
+
+    /// <summary>A text that finds no room is drawn smaller, down to this size, and further only when a word would be cut; 0: never.</summary>
+    public float MinFontSize { get; set => Set(ref field, value); }
+
+    public FontWeight Weight { get; set => Set(ref field, value); }
+    public Alignment Alignment { get; set; } = Alignment.MiddleLeft;
+
+    /// <summary>Long lines go on in the next one.</summary>
+    public bool Wraps { get; set => Set(ref field, value); }
+
+    /// <summary>From line to line, as a part of the font size.</summary>
+    public float LineHeight { get; set => Set(ref field, value); } = 1.4f;
+
+    /// <summary>Understands tags for bold and colour. What players wrote goes through <see cref="TextTags.Escape"/> first.</summary>
+    public bool HasTags { get; set => Set(ref field, value); }
+
+    /// <summary>Drawn in capitals, whatever the text says.</summary>
+    public bool IsCapitals { get; set => Set(ref field, value); }
+
+    /// <summary>Every digit takes the room of a 0, so numbers that count don't dance.</summary>
+    public bool KeepsDigitsStill { get; set => Set(ref field, value); }
+
+    /// <summary>Of the text in one line for each of its paragraphs.</summary>
+    public float PreferredWidth
+    {
+        get
+        {
+            if (_preferredWidth < 0)
+            {
+                _layout.Lay(Text, Shape(FontSize, float.MaxValue));
+                _room = new Vector2(-1);
+                // A line must not break for a rounding error.
+                _preferredWidth = _layout.Width + 0.1f;
+            }
+            return _preferredWidth;
+        }
+    }
+
+    /// <summary>At the present width.</summary>
+    public float PreferredHeight
+    {
+        get
+        {
+            Lay(new Vector2(Rect.Width, float.MaxValue));
+            return _layout.Lines.Count * LineHeight * _shape.Size;
+        }
+    }
+
+    /// <summary>The size that the text was last drawn at.</summary>
+    public float FittedSize => _shape.Size;
+
+    internal TextLinks? Links { get; set; }
+
+    protected internal override void Paint(Painter painter, in PaintState state)
+    {
+        if (Text.Length == 0) return;
+        Lay(state.Size);
+        var painted = state;
+        if (state.TextColor != null) painted.Tint = Drawing.Color.White;
+        for (var line = 0; line < _layout.Lines.Count; line++)
+        {
+            var (start, end, _) = _layout.Lines[line];
+            var origin = OriginOf(line, state.Size);
+            for (var i = start; i < end; i++)
+            {
+                var glyph = _layout.Glyphs[i];
+                painter.Glyph(painted, glyph.Weight, glyph.Glyph, _shape.Size, origin + new Vector2(glyph.X, 0), state.TextColor ?? glyph.Color ?? Links?.ColorAt(glyph.Index) ?? Color);
+            }
+        }
+    }
+
+    /// <summary>Where the baseline of a line begins.</summary>
+    private Vector2 OriginOf(int line, Vector2 size)
+    {
+        var anchor = Alignment.ToAnchor();
+        var height = LineHeight * _shape.Size;
+        var top = size.Y - (1 - anchor.Y) * (size.Y - _layout.Lines.Count * height);
+        return new Vector2(anchor.X * (size.X - _layout.Lines[line].Width), top - (line + 0.5f) * height - HalfCapital * _shape.Size);
+    }
+
+    /// <summary>Lays the text out for a rectangle of this size, unless it already is.</summary>
+    private void Lay(Vector2 room)
+    {
+        // Without wrapping and shrinking, the room makes no difference.
+        if (!Wraps && MinFontSize == 0) room = new Vector2(float.MaxValue);
+        if (room == _room) return;
+        _room = room;
+        for (var size = FontSize; ; size--)
+        {
+            _shape = Shape(size, Wraps ? room.X : float.MaxValue);
+            _layout.Lay(Text, _shape);
+            if (MinFontSize == 0 || size <= SmallestFontSize || Fits(room, size)) return;
+        }
+    }
+
+    private bool Fits(Vector2 room, float size) =>
+        _layout.Width <= room.X + 0.2f && !_layout.BreaksWords && (size <= MinFontSize || _layout.Lines.Count * LineHeight * size <= room.Y + 0.2f);
+
+    private TextShape Shape(float size, float room) => new(size, Weight, room, HasTags, IsCapitals, KeepsDigitsStill);
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        _preferredWidth = -1;
+        _room = new Vector2(-1);
+        Host?.Get<UiRect>()?.LayoutChanged();
+    }
+}

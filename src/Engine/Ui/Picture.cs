@@ -1,0 +1,24 @@
+using Brindlemor.Engine.Drawing;
+
+namespace Brindlemor.Engine.Ui;
+
+/// <summary>A sprite over the whole rectangle, or a plain colour without one. Frames keep their borders when they are stretched.</summary>
+public sealed class Picture : Graphic
+{
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>For the fallen.</summary>
+    public bool IsGrey { get; set; }
+
+    protected internal override void Paint(Painter painter, in PaintState state)
+    {
+        if ((state.Frame ?? Sprite) is { } sprite)
+        {
+            painter.Draw(state, sprite, Color, IsGrey);
+        }
+        else
+        {
+            painter.Fill(state, new Bounds(default, state.Size), Color);
+        }
+    }
+}

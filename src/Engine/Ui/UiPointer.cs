@@ -1,0 +1,194 @@
+using System.Numerics;
+using Brindlemor.Engine.Input;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Engine.Ui;
+
+/// <summary>Follows the mouse or one finger, and tells what is under it.</summary>
+internal sealed class UiPointer(Stage stage, int pointerId)
+{
+    /// <summary>A press that moves further is a drag.</summary>
+    private const float DragDistance = 10;
+
+    private readonly List<UiHit> _hits = [];
+    private SceneObject? _hovered;
+    private SceneObject? _pressed;
+    private SceneObject? _clicked;
+    private SceneObject? _dragged;
+
+    public PointerPress Press { get; } = new(pointerId);
+    public bool IsOverUi => _hits.Count > 0;
+
+    public void Follow(PlayerInput input)
+    {
+        MoveTo(input.Pointer);
+        if (input.Wheel != 0) Turn(input.Wheel);
+        if (input.WentDown(MouseButton.Left)) GoDown();
+        Drag();
+        if (input.WentUp(MouseButton.Left) || Press.IsDown && !input.IsHeld(MouseButton.Left)) GoUp();
+    }
+
+    public void Follow(Touch touch)
+    {
+        MoveTo(touch.Position);
+        if (touch.Phase == TouchPhase.Began) GoDown();
+        Drag();
+        if (touch.Phase == TouchPhase.Cancelled) Press.CanClick = false;
+        if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled)) return;
+        GoUp();
+        // A finger that has left is over nothing.
+        _hits.Clear();
+        Hover(null);
+    }
+
+    /// <summary>Lets go without a click, and leaves whatever it was over.</summary>
+    public void Release()
+    {
+        Press.CanClick = false;
+        if (Press.IsDown) GoUp();
+        _hits.Clear();
+        Hover(null);
+    }
+
+    private void MoveTo(Vector2 position)
+    {
+        Press.Delta = position - Press.Position;
+        Press.Position = position;
+        _hits.Clear();
+        var raycasters = stage.Ui.Raycasters;
+        for (var i = 0; i < raycasters.Count; i++)
+        {
+            try
+            {
+                raycasters[i].Raycast(Press, _hits);
+            }
+            catch (Exception exception)
+            {
+                stage.Log.Fault($"{raycasters[i].GetType().Name} of '{raycasters[i].Host.Name}'", exception);
+            }
+        }
+        UiHit.Sort(_hits);
+        Hover(Front);
+    }
+
+    private SceneObject? Front => _hits.Count > 0 ? _hits[0].Object : null;
+
+    /// <summary>Enters what is newly under the pointer with all that holds it, and leaves what no longer is.</summary>
+    private void Hover(SceneObject? front)
+    {
+        if (front == _hovered) return;
+        var last = _hovered;
+        _hovered = front;
+        for (var each = last; each != null && !Holds(each, front); each = each.Parent) Tell<IPointerExit>(each, static (handler, press) => handler.OnPointerExit(press));
+        for (var each = front; each != null && !Holds(each, last); each = each.Parent) Tell<IPointerEnter>(each, static (handler, press) => handler.OnPointerEnter(press));
+
+        static bool Holds(SceneObject each, SceneObject? below)
+        {
+            for (; below != null; below = below.Parent)
+            {
+                if (below == each) return true;
+            }
+            return false;
+        }
+    }
+
+    private void GoDown()
+    {
+        Press.IsDown = Press.CanClick = true;
+        Press.IsDragging = false;
+        Press.Start = Press.Position;
+        _clicked = Find<IPointerClick>(Front);
+        _dragged = FindDragged(Front);
+        if (stage.Ui.Focus is { } field && Find<IPointerDown>(Front) != field.Host) stage.Ui.Focus = null;
+        _pressed = Find<IPointerDown>(Front);
+        Tell<IPointerDown>(_pressed, static (handler, press) => handler.OnPointerDown(press));
+    }
+
+    private void Drag()
+    {
+        if (!Press.IsDown || _dragged == null) return;
+        if (!Press.IsDragging)
+        {
+            if (Vector2.Distance(Press.Start, Press.Position) < DragDistance) return;
+            Press.IsDragging = true;
+            // Whoever was pressed on the way to a drag of something else has not been clicked.
+            if (_pressed != _dragged)
+            {
+                Press.CanClick = false;
+                LetGo();
+            }
+            Tell<IDrag>(_dragged, static (handler, press) => handler.OnDragBegan(press));
+        }
+        if (Press.Delta != Vector2.Zero) Tell<IDrag>(_dragged, static (handler, press) => handler.OnDragged(press));
+    }
+
+    private void GoUp()
+    {
+        if (!Press.IsDown) return;
+        Press.IsDown = false;
+        LetGo();
+        var (clicked, dragged) = (_clicked, _dragged);
+        (_clicked, _dragged) = (null, null);
+        if (Press.CanClick && clicked != null && clicked == Find<IPointerClick>(Front)) Tell<IPointerClick>(clicked, static (handler, press) => handler.OnPointerClick(press));
+        if (Press.IsDragging) Tell<IDrag>(dragged, static (handler, press) => handler.OnDragEnded(press));
+        Press.IsDragging = false;
+    }
+
+    private void LetGo()
+    {
+        var pressed = _pressed;
+        _pressed = null;
+        Tell<IPointerUp>(pressed, static (handler, press) => handler.OnPointerUp(press));
+    }
+
+    private void Turn(float notches)
+    {
+        for (var each = Front; each != null; each = each.Parent)
+        {
+            if (each.Get<IWheel>() is { } wheel && ((Component)wheel).IsActive && wheel.OnWheel(notches)) return;
+        }
+    }
+
+    private static SceneObject? FindDragged(SceneObject? from)
+    {
+        for (var each = from; each != null; each = each.Parent)
+        {
+            for (var i = 0; i < each.Components.Count; i++)
+            {
+                if (each.Components[i] is IDrag { TakesDrag: true } && each.Components[i].IsActive) return each;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>The first object upward that has an active component of this kind.</summary>
+    private static SceneObject? Find<T>(SceneObject? from)
+    {
+        for (var each = from; each != null; each = each.Parent)
+        {
+            for (var i = 0; i < each.Components.Count; i++)
+            {
+                if (each.Components[i] is T && each.Components[i].IsActive) return each;
+            }
+        }
+        return null;
+    }
+
+    private void Tell<T>(SceneObject? host, Action<T, PointerPress> tell)
+    {
+        if (host == null) return;
+        for (var i = 0; i < host.Components.Count; i++)
+        {
+            var component = host.Components[i];
+            if (component is not T handler || !component.IsActive) continue;
+            try
+            {
+                tell(handler, Press);
+            }
+            catch (Exception exception)
+            {
+                stage.Log.Fault($"{component.GetType().Name} of '{host.Name}'", exception);
+            }
+        }
+    }
+}

@@ -1,0 +1,113 @@
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Text;
+
+namespace Brindlemor.Engine.Ui;
+
+/// <summary>All canvases of a game: what pointers and keys do to them, and what they show.</summary>
+public sealed class UiSystem
+{
+    private readonly Stage _stage;
+    private readonly UiPointer _mouse;
+    private readonly List<UiPointer> _fingers = [];
+
+    internal UiSystem(Stage stage)
+    {
+        _stage = stage;
+        _mouse = new UiPointer(stage, PointerPress.Mouse);
+        Painter = new Painter(new GlyphSheet());
+    }
+
+    /// <summary>Switched off, pointers and keys do nothing on any canvas.</summary>
+    public bool IsEnabled { get; set; } = true;
+
+    /// <summary>The field that takes what is typed.</summary>
+    public TextField? Focus
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            var last = field;
+            field = value;
+            last?.OnFocusLost();
+            value?.OnFocusWon();
+        }
+    }
+
+    public Clipboard Clipboard { get; internal set; } = new();
+
+    /// <summary>From back to front.</summary>
+    public IReadOnlyList<Canvas> Canvases => CanvasList;
+
+    internal List<Canvas> CanvasList { get; } = [];
+    internal List<CanvasRaycaster> Raycasters { get; } = [];
+    internal List<LayoutPart> Layouts { get; } = [];
+    internal Painter Painter { get; }
+
+    /// <param name="pointerId">-1 for the mouse, else the number of the finger.</param>
+    public bool IsPointerOverUi(int pointerId = PointerPress.Mouse) => Find(pointerId)?.IsOverUi ?? false;
+
+    /// <summary>Passes on what the player did since the last frame, to what that frame showed.</summary>
+    internal void ReadInput()
+    {
+        if (!IsEnabled)
+        {
+            _mouse.Release();
+            return;
+        }
+        if (_stage.Input.HasMouse) _mouse.Follow(_stage.Input);
+        for (var i = 0; i < _stage.Input.Touches.Count; i++)
+        {
+            var touch = _stage.Input.Touches[i];
+            if (Find(touch.FingerId) is not { } finger) _fingers.Add(finger = new UiPointer(_stage, touch.FingerId));
+            finger.Follow(touch);
+        }
+        Focus?.ReadKeys(_stage.Input);
+    }
+
+    /// <summary>Arranges what has changed, and notes what is to be drawn.</summary>
+    internal void Prepare()
+    {
+        SortCanvases();
+        foreach (var canvas in CanvasList) canvas.Fit();
+        // Layouts switch others on and off at most when they are enabled, not while they arrange.
+        for (var i = 0; i < Layouts.Count; i++)
+        {
+            if (!Layouts[i].NeedsLayout) continue;
+            try
+            {
+                Layouts[i].LayoutNow();
+            }
+            catch (Exception exception)
+            {
+                _stage.Log.Fault($"{Layouts[i].GetType().Name} of '{Layouts[i].Host.Name}'", exception);
+            }
+        }
+        for (var i = 0; i < CanvasList.Count; i++)
+        {
+            CanvasList[i].Order = i;
+            if (CanvasList[i].IsShown) CanvasList[i].Prepare();
+        }
+    }
+
+    private UiPointer? Find(int pointerId)
+    {
+        if (pointerId == PointerPress.Mouse) return _mouse;
+        foreach (var finger in _fingers)
+        {
+            if (finger.Press.PointerId == pointerId) return finger;
+        }
+        return null;
+    }
+
+    /// <summary>In the order of their cameras; those without one come last. Nearly always sorted already.</summary>
+    private void SortCanvases()
+    {
+        for (var i = 1; i < CanvasList.Count; i++)
+        {
+            for (var j = i; j > 0 && DepthOf(CanvasList[j]) < DepthOf(CanvasList[j - 1]); j--) (CanvasList[j], CanvasList[j - 1]) = (CanvasList[j - 1], CanvasList[j]);
+        }
+
+        static float DepthOf(Canvas canvas) => canvas.Camera is { } camera ? camera.Depth : float.MaxValue;
+    }
+}
