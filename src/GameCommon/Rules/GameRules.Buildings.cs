@@ -14,14 +14,21 @@ public sealed partial class GameRules
         GetBuildingRows(buildingId).AtLevel(level) ?? NoBuilding;
 
     /// <param name="realmInfo">Whose bonus shortens the time; none for the plain time.</param>
-    public UpgradeCosts GetBuildingCosts(IUserRealmInfo? realmInfo, TileBuildingId buildingId, int level, bool isBuildingExist) =>
-        GetBuildingRows(buildingId).GetCosts(level, isBuildingExist, GetBonusMultiplier(realmInfo, RealmUpgradeId.Engineering));
+    public UpgradeCosts GetBuildingCosts(IUserRealmInfo? realmInfo, TileBuildingId buildingId, int level, bool isBuildingExist)
+    {
+        var row = GetBuildingEstimations(buildingId, level);
+        return new UpgradeCostsDummy
+        {
+            Level = row.Level,
+            Price = GetBuildingRows(buildingId).GetPrice(level, isBuildingExist),
+            UpgradeTime = MathRound(GetBonusMultiplier(realmInfo, RealmUpgradeId.Engineering) * row.UpgradeTime),
+        };
+    }
 
     public ResourceArray GetBuildingUpgradePrice(TileBuildingId buildingId, int level, bool isBuildingExist) =>
-        GetBuildingCosts(null, buildingId, level, isBuildingExist).Price.BasePrice;
+        GetBuildingRows(buildingId).GetPrice(level, isBuildingExist).BasePrice;
 
-    public ResourceArray GetBuildingBoostPrice(TileBuildingId buildingId, int level, bool isBuildingExist) =>
-        GetBuildingCosts(null, buildingId, level, isBuildingExist).Price.BoostPrice;
+    public ResourceArray GetBuildingBoostPrice(TileBuildingId buildingId, int level) => GetBuildingEstimations(buildingId, level).Price.BoostPrice;
 
     public bool CanCreateOrUpgradeBuilding(RealmStatistics stats, TileBuildingId buildingId, int level, bool isExist) =>
         level is >= TileInfo.MinLevel and <= TileInfo.MaxLevel

@@ -6,7 +6,7 @@ public sealed partial class GameRules
     public ResourceArray GetBoostPrice(Task task) => task switch
     {
         TileRoadsConstruction { Level: > 0 } roads => GetRoadsBoostPrice(roads.Level),
-        TileBuildingConstruction { Level: > 0 } building => GetBuildingBoostPrice(building.BuildingType, building.Level, true),
+        TileBuildingConstruction { Level: > 0 } building => GetBuildingBoostPrice(building.BuildingType, building.Level),
         UnitSpawn { IsInitialized: true } spawn => GetUnitSpawnBoostPrice(spawn.UnitType) * spawn.Count,
         HeroSpawn spawn => GetHeroSpawnBoostPrice(spawn.HeroType),
         RealmUpgrade upgrade => GetRealmUpgradeBoostPrice(upgrade.Type, upgrade.TargetLevel),

@@ -24,21 +24,13 @@ public static class LevelTables
     public static ResourceArray GetDestroyRefund(this UpgradeCosts[]? rows, int level, float multiplier) =>
         rows.GetTotalPrice(level) * multiplier;
 
-    /// <summary>
-    /// The costs of reaching a level. What does not stand yet pays for all levels below too, but takes only the time of the last.
-    /// </summary>
-    public static UpgradeCosts GetCosts(this UpgradeCosts[]? rows, int level, bool exists, float timeMultiplier = 1)
+    /// <summary>The price of reaching a level. What does not stand yet pays for all levels below, too.</summary>
+    public static PriceInfo GetPrice(this UpgradeCosts[]? rows, int level, bool exists)
     {
-        var row = rows.AtLevel(level) ?? GameRules.NoCosts;
-        var price = row.Price;
+        var price = rows.AtLevel(level)?.Price ?? default;
         if (!exists)
             price.BasePrice += rows.GetTotalPrice(level - 1);
 
-        return new GameRules.UpgradeCostsDummy
-        {
-            Level = row.Level,
-            Price = price,
-            UpgradeTime = GameRules.MathRound(timeMultiplier * row.UpgradeTime),
-        };
+        return price;
     }
 }

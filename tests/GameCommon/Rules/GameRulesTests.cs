@@ -20,7 +20,7 @@ public class GameRulesTests
         Assert.Equal(Wood(60), _rules.GetBuildingUpgradePrice(TileBuildingId.Farm, 3, false));
         Assert.Equal(Wood(30), _rules.GetBuildingUpgradePrice(TileBuildingId.Farm, 3, true));
         Assert.Equal(Wood(10), _rules.GetBuildingUpgradePrice(TileBuildingId.Farm, 0, false));
-        Assert.Equal(SampleRules.Of(Quilnite, 6), _rules.GetBuildingBoostPrice(TileBuildingId.Farm, 3, false));
+        Assert.Equal(SampleRules.Of(Quilnite, 6), _rules.GetBuildingBoostPrice(TileBuildingId.Farm, 3));
         Assert.Equal(Wood(15), _rules.GetBuildingCancelPrice(TileBuildingId.Farm, 3));
         Assert.Equal(Wood(8), _rules.GetBuildingDestroyPrice(TileBuildingId.Farm, 2));
         Assert.Equal(default, _rules.GetBuildingDestroyPrice(TileBuildingId.Farm, 0));
