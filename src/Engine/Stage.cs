@@ -54,6 +54,8 @@ public sealed class Stage : IDisposable
     }
 
     internal List<Camera> CameraList { get; } = [];
+    internal Scenery Scenery { get; } = new();
+    internal List<Hitbox> Hitboxes { get; } = [];
     internal RoutineRunner Routines { get; } = new();
 
     /// <summary>One frame, from what the player did to what is seen.</summary>

@@ -33,6 +33,12 @@ public sealed class Camera : Component
     public Clear Clear { get; set; }
     public Color Sky { get; set; } = Color.Black;
 
+    /// <summary>The colour of the air halfway to the sky.</summary>
+    public Color Haze { get; set; } = Color.White;
+
+    /// <summary>How soon the air hides things; 0 when it never does.</summary>
+    public float FogDensity { get; set; }
+
     /// <summary>What it sees: one bit a layer.</summary>
     public int Layers { get; set; } = ~0;
 
@@ -59,6 +65,12 @@ public sealed class Camera : Component
                 : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, aspect, Near, Far);
         }
     }
+
+    /// <summary>How far away the last things are that can be seen.</summary>
+    internal float Farthest => MathF.Min(Far, FogEnd);
+
+    /// <summary>The distance at which nothing is left but sky.</summary>
+    internal float FogEnd => MathF.Min(2.65f / FogDensity, 1e9f);
 
     public bool Sees(Layer layer) => (Layers & (1 << (int)layer)) != 0;
 

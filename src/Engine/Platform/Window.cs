@@ -80,6 +80,8 @@ public sealed class Window : IDisposable
     internal void Draw()
     {
         BeginDrawing();
+        _world.Tidy();
+        _stage.Scenery.Follow();
         var cameras = _stage.Cameras;
         if (cameras.Count == 0) ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
         for (var i = 0; i < cameras.Count; i++)

@@ -1,25 +1,105 @@
+using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Raylib_cs;
 
 namespace Brindlemor.Engine.Platform;
 
-/// <summary>Draws what a camera sees of the world.</summary>
+/// <summary>Draws what the cameras see of the world.</summary>
 internal sealed class WorldPainter
 {
+    private readonly Dictionary<Camera, CameraView> _views = [];
+    private readonly Dictionary<(Surface Surface, bool IsLit), WorldShader> _shaders = [];
+    private Air _air;
+
+    /// <summary>Draws one camera's picture over what is there.</summary>
     public void Draw(Camera camera, bool isFirst)
     {
         Rlgl.DrawRenderBatchActive();
         // Below the first camera there is nothing worth keeping.
         Clear(isFirst ? Drawing.Clear.Sky : camera.Clear, camera.Sky);
+
+        if (!_views.TryGetValue(camera, out var view)) view = _views[camera] = new CameraView(camera);
+        view.Update();
+        _air = Air.Of(camera);
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableColorBlend();
+
+        Paint(view, Pass.Solid, Surface.Solid);
+        Paint(view, Pass.Water, Surface.Water);
+        PaintSoft(view, Pass.Soft);
+        PaintFading(view, Pass.Fading);
+        if (view.SeesFiguresOrEffects) Clear(Drawing.Clear.Depth, default);
+        Paint(view, Pass.Figures, Surface.Solid);
+        PaintFading(view, Pass.FadingFigures);
+        Paint(view, Pass.Effects, Surface.Solid);
+        PaintSoft(view, Pass.SoftEffects);
+        PaintFading(view, Pass.FadingEffects);
+
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+    }
+
+    /// <summary>Frees what was kept for cameras that look no more.</summary>
+    public void Tidy()
+    {
+        foreach (var (camera, view) in _views)
+        {
+            if (camera.IsActive) continue;
+            foreach (var batch in view.Batches) batch.OnCard?.Dispose();
+            _views.Remove(camera);
+        }
+    }
+
+    private void Paint(CameraView view, Pass pass, Surface surface)
+    {
+        Viewpoint? from = null;
+        foreach (var batch in view[pass])
+        {
+            if (batch.Count == 0) continue;
+            if (batch.From != from)
+            {
+                from = batch.From;
+                ShaderOf(surface).Use(from, _air);
+            }
+            (batch.OnCard ??= new BatchOnCard(batch.Surface)).Draw(batch);
+        }
+    }
+
+    private void PaintSoft(CameraView view, Pass pass)
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableDepthMask();
+        Paint(view, pass, Surface.Soft);
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+    }
+
+    /// <summary>Depths first, so that one sees through the whole thing and not into it.</summary>
+    private void PaintFading(CameraView view, Pass pass)
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        Paint(view, pass, Surface.Solid);
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.EnableColorBlend();
+        Paint(view, pass, Surface.Solid);
+        Rlgl.DisableColorBlend();
+    }
+
+    private WorldShader ShaderOf(Surface surface)
+    {
+        var key = (surface, _air.Sun != null);
+        return _shaders.TryGetValue(key, out var shader) ? shader : _shaders[key] = new WorldShader(surface, key.Item2);
     }
 
     private static void Clear(Clear what, Drawing.Color sky)
     {
         if (what == Drawing.Clear.Nothing) return;
-        var colour = what == Drawing.Clear.Sky;
-        if (colour) Rlgl.ClearColor(sky.R, sky.G, sky.B, 255);
-        else Rlgl.ColorMask(false, false, false, false);
+        var isDepthOnly = what == Drawing.Clear.Depth;
+        if (isDepthOnly) Rlgl.ColorMask(false, false, false, false);
+        else Rlgl.ClearColor(sky.R, sky.G, sky.B, 255);
         Rlgl.ClearScreenBuffers();
-        if (!colour) Rlgl.ColorMask(true, true, true, true);
+        if (isDepthOnly) Rlgl.ColorMask(true, true, true, true);
     }
 }

@@ -12,6 +12,7 @@ public abstract class Component
 
     private bool _enabled = true;
     private bool _created;
+    private bool _isInTree;
 
     /// <summary>The object that carries this component.</summary>
     public SceneObject Host { get; internal set; } = null!;
@@ -76,6 +77,11 @@ public abstract class Component
     {
     }
 
+    /// <summary>The object was switched off, by itself or from above, whether or not the component was enabled.</summary>
+    protected virtual void OnHidden()
+    {
+    }
+
     /// <summary>The computer went to sleep, or woke up again.</summary>
     protected internal virtual void OnPaused(bool paused)
     {
@@ -103,21 +109,18 @@ public abstract class Component
     internal void Refresh()
     {
         if (!_created) return;
-        var isInTree = !IsDestroyed && Host.ActiveInTree;
-        if (!isInTree) RoutineRunner.StopAll(this);
+        var wasInTree = _isInTree;
+        _isInTree = !IsDestroyed && Host.ActiveInTree;
+        if (!_isInTree) RoutineRunner.StopAll(this);
 
-        var active = isInTree && _enabled;
-        if (active == IsActive) return;
-        IsActive = active;
-        if (active)
+        var active = _isInTree && _enabled;
+        if (active != IsActive)
         {
-            Stage.List(this);
-            Guarded(OnEnabled, nameof(OnEnabled));
+            IsActive = active;
+            if (active) Stage.List(this);
+            Guarded(active ? OnEnabled : OnDisabled, active ? nameof(OnEnabled) : nameof(OnDisabled));
         }
-        else
-        {
-            Guarded(OnDisabled, nameof(OnDisabled));
-        }
+        if (wasInTree && !_isInTree) Guarded(OnHidden, nameof(OnHidden));
     }
 
     /// <summary>Takes the component out of the game at once; its last hook waits for the end of the frame.</summary>

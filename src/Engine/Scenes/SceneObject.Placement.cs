@@ -12,10 +12,17 @@ public sealed partial class SceneObject
     private Quaternion _rotation = Quaternion.Identity;
     private Vector3 _scale = Vector3.One;
     private Matrix4x4 _local = Matrix4x4.Identity;
-    private Matrix4x4 _world = Matrix4x4.Identity;
+    private Matrix4x4 _place = Matrix4x4.Identity;
+    private SceneObject? _drawingRoot;
     private bool _localIsOld;
-    private bool _worldIsOld = true;
+    private bool _placeIsOld = true;
     private int _parentStamp;
+
+    /// <summary>
+    /// Everything below is drawn relative to this object: a map of thousands of things scrolls by moving its root alone,
+    /// and waves, clouds and fog stay with the land.
+    /// </summary>
+    public bool IsDrawingRoot { get; set; }
 
     public Vector3 Position
     {
@@ -78,20 +85,26 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Where the object stands in the world.</summary>
-    public ref readonly Matrix4x4 World
+    public Matrix4x4 World
     {
         get
         {
             BringUpToDate();
-            return ref _world;
+            return _drawingRoot == null ? _place : _place * _drawingRoot.World;
         }
     }
 
     /// <summary>Counts up whenever the object itself is moved, turned or scaled; what happens above it does not count.</summary>
     public int PlacementStamp { get; private set; }
 
-    /// <summary>Counts up whenever the object's place in the world has changed since somebody asked for it.</summary>
-    private int WorldStamp { get; set; }
+    /// <summary>The nearest drawing root above; none when the object stands in the world itself.</summary>
+    internal SceneObject? DrawingRoot => _drawingRoot;
+
+    /// <summary>Where the object stands relative to its drawing root, as it was when it was last brought up to date.</summary>
+    internal ref readonly Matrix4x4 Place => ref _place;
+
+    /// <summary>Changes whenever <see cref="Place"/> does.</summary>
+    internal int PlaceStamp { get; private set; }
 
     public Vector3 TransformPoint(Vector3 point) => Vector3.Transform(point, World);
 
@@ -108,17 +121,20 @@ public sealed partial class SceneObject
 
     private void PlacementChanged()
     {
-        _localIsOld = _worldIsOld = true;
+        _localIsOld = _placeIsOld = true;
         PlacementStamp++;
     }
 
-    private void BringUpToDate()
+    internal void BringUpToDate()
     {
-        _parent?.BringUpToDate();
-        if (!_worldIsOld && (_parent == null || _parentStamp == _parent.WorldStamp)) return;
-        _worldIsOld = false;
-        _parentStamp = _parent?.WorldStamp ?? 0;
-        _world = _parent == null ? Local : Local * _parent._world;
-        WorldStamp++;
+        var above = _parent is { IsDrawingRoot: false } ? _parent : null;
+        above?.BringUpToDate();
+        var stamp = above?.PlaceStamp ?? 0;
+        if (!_placeIsOld && _parentStamp == stamp) return;
+        _placeIsOld = false;
+        _parentStamp = stamp;
+        PlaceStamp++;
+        _drawingRoot = above == null ? _parent : above._drawingRoot;
+        _place = above == null ? Local : Local * above._place;
     }
 }

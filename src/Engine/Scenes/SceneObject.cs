@@ -96,6 +96,17 @@ public sealed partial class SceneObject
 
     private List<SceneObject>? Siblings => _parent?._children ?? _scene?.RootList;
 
+    /// <summary>This object or the first one below it that has the name, depth first.</summary>
+    public SceneObject? Find(string name)
+    {
+        if (Name == name) return this;
+        foreach (var child in _children)
+        {
+            if (child.Find(name) is { } found) return found;
+        }
+        return null;
+    }
+
     public SceneObject AddChild(string name = "") => new(name, this);
 
     public void SetLayerOfTree(Layer layer)

@@ -1,0 +1,55 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Brindlemor.Engine.Drawing;
+
+/// <summary>How a face is drawn.</summary>
+public enum Surface
+{
+    Solid,
+
+    /// <summary>Rises and falls with the waves.</summary>
+    Water,
+
+    /// <summary>Seen through, drawn over what is solid: shadows, lines, glows.</summary>
+    Soft,
+}
+
+/// <summary>
+/// A corner of low-poly triangles. A triangle has the colour and the normal of its last corner, so corners are shared
+/// between triangles that look different. A solid corner's alpha tells how much of the tint it takes. A soft one needs no normal:
+/// there it is the way from the foot of the thing that casts the shadow, and its y tells how much of the tint it takes.
+/// </summary>
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct MeshCorner(Vector3 Position, Vector3 Normal, Color Color);
+
+/// <summary>The triangles of a mesh that are drawn in the same way.</summary>
+public sealed class MeshSurface(Surface surface, MeshCorner[] corners, ushort[] indices)
+{
+    public Surface Surface => surface;
+    public ReadOnlySpan<MeshCorner> Corners => corners;
+    public ReadOnlySpan<ushort> Indices => indices;
+    public float Height { get; } = corners.Max(static c => c.Position.Y);
+}
+
+/// <summary>A low-poly shape. It never changes, and everything that looks the same shares one.</summary>
+public sealed class Mesh
+{
+    private readonly MeshSurface[] _surfaces;
+
+    internal Mesh(MeshSurface[] surfaces)
+    {
+        _surfaces = surfaces;
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var surface in surfaces)
+        {
+            foreach (var corner in surface.Corners) (min, max) = (Vector3.Min(min, corner.Position), Vector3.Max(max, corner.Position));
+        }
+        Bounds = surfaces.Length == 0 ? default : new Box(min, max);
+    }
+
+    /// <summary>One for each kind of surface that the shape has.</summary>
+    public ReadOnlySpan<MeshSurface> Surfaces => _surfaces;
+
+    public Box Bounds { get; }
+}

@@ -1,0 +1,65 @@
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec4 colour;
+// Where the instance stands. Its last row is free for the tint.
+layout(location = 3) in mat4 place;
+
+uniform mat4 toScreen;
+uniform vec3 eye, sun, sky, haze;
+uniform float fog, wave, cloud;
+
+// A triangle takes the colour of its last corner, light and fog included.
+flat out vec3 lit;
+#ifdef SOFT
+out float opacity;
+#else
+flat out float opacity;
+#endif
+
+void main()
+{
+    vec3 p = mat3(place) * position;
+#ifdef SOFT
+    // A shadow leans away from the light; what has no foot stays as it is.
+    vec2 away = -normalize(sun.xz + vec2(1e-6));
+    vec2 fromFoot = (mat3(place) * vec3(normal.x, 0.0, normal.z)).xz;
+    p.xz += away * max(dot(fromFoot, away), 0.0) * 0.45;
+    float tinted = normal.y;
+#else
+    float tinted = colour.a;
+#endif
+    p += place[3].xyz;
+#ifdef WATER
+    p.y += 0.008 * sin(wave + p.x * 0.25 + p.z * 0.17);
+#endif
+    gl_Position = toScreen * vec4(p, 1.0);
+
+    vec3 base = colour.rgb * mix(vec3(1.0), vec3(place[0][3], place[1][3], place[2][3]), tinted);
+    opacity = place[3][3];
+#ifdef SOFT
+    opacity *= colour.a;
+#endif
+
+#ifdef LIT
+    // Shadows of clouds drift over everything.
+    float shaded = smoothstep(0.1, 0.7, sin(p.x * 0.42 + p.z * 0.16 + cloud) * sin(p.z * 0.50 - p.x * 0.13 + 1.9));
+    base *= mix(vec3(1.0), vec3(0.80, 0.86, 0.95), shaded);
+
+    // Cool light from the sky, warm light from the sun. A level face keeps its colour.
+#ifdef SOFT
+    vec3 up = vec3(0.0, 1.0, 0.0);
+#else
+    vec3 up = normalize(mat3(place) * normal);
+#endif
+    lit = base * (vec3(0.50, 0.50, 0.66) + vec3(0.12, 0.10, 0.06) * up.y + vec3(0.60, 0.56, 0.39) * max(dot(up, sun), 0.0));
+
+    float far = distance(p, eye) / fog;
+    float veil = smoothstep(0.42, 1.0, far);
+    lit = mix(lit, mix(haze, sky, smoothstep(0.5, 0.85, far)), veil);
+#ifdef SOFT
+    opacity *= 1.0 - veil;
+#endif
+#else
+    lit = base;
+#endif
+}
