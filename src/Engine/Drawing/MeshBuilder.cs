@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Brindlemor.Engine.Drawing;
 
@@ -46,63 +47,71 @@ public sealed class MeshBuilder
 
     private sealed class Triangles(bool areSoft)
     {
-        // Corners at the same place form a chain: the first one is found by its place, each next one by its predecessor.
-        private readonly Dictionary<(Vector3 Position, Vector3 Foot, byte Alpha), int> _first = [];
-        private readonly List<(MeshCorner Corner, int Next, bool IsLast)> _corners = [];
-        private readonly List<int> _indices = [];
+        // Corners at the same place form a chain: the place knows the last one, each one its predecessor.
+        private readonly Dictionary<Place, int> _places = [];
+        private readonly List<int> _lastAt = [];
+        private readonly List<(MeshCorner Corner, int Before, bool HasLook)> _corners = [];
+        private readonly List<ushort> _indices = [];
 
         public bool IsEmpty => _indices.Count == 0;
 
-        public void Add(MeshCorner a, MeshCorner b, MeshCorner c)
+        public void Add(in MeshCorner a, in MeshCorner b, in MeshCorner c)
         {
-            // Whichever corner can carry the triangle's colour without being made anew comes last.
-            if (Carrier(c) < 0)
-            {
-                if (Carrier(a) >= 0) (a, b, c) = (b, c, a);
-                else if (Carrier(b) >= 0) (a, b, c) = (c, a, b);
-            }
-            var last = Carrier(c);
-            if (last < 0) last = New(c);
-            _corners[last] = (c, _corners[last].Next, true);
-            _indices.Add(Any(a));
-            _indices.Add(Any(b));
-            _indices.Add(last);
+            ReadOnlySpan<(MeshCorner Corner, int Place)> corners = [(a, PlaceOf(a)), (b, PlaceOf(b)), (c, PlaceOf(c))];
+            // The last corner carries the triangle's look: best is one that has it already, then one that still has none.
+            var last = Find(corners, hasLook: true, out var which);
+            if (last < 0) last = Find(corners, hasLook: false, out which);
+            if (last < 0) last = New(corners[which]);
+            _corners[last] = (corners[which].Corner, _corners[last].Before, true);
+            _indices.Add((ushort)Any(corners[(which + 1) % 3]));
+            _indices.Add((ushort)Any(corners[(which + 2) % 3]));
+            _indices.Add((ushort)last);
         }
 
         public MeshSurface Build(Surface surface)
         {
             if (_corners.Count > ushort.MaxValue) throw new InvalidDataException($"a part has {_corners.Count} corners, {ushort.MaxValue} at most can be drawn at once");
-            return new MeshSurface(surface, [.. _corners.Select(c => c.Corner)], [.. _indices.Select(i => (ushort)i)]);
+            return new MeshSurface(surface, [.. _corners.Select(static c => c.Corner)], [.. _indices]);
         }
 
-        /// <summary>A corner at this place that has the same look already, or still none.</summary>
-        private int Carrier(in MeshCorner corner)
+        private int Find(ReadOnlySpan<(MeshCorner Corner, int Place)> corners, bool hasLook, out int which)
         {
-            var free = -1;
-            for (var i = First(corner); i >= 0; i = _corners[i].Next)
+            for (which = 2; which >= 0; which--)
             {
-                var (there, _, isLast) = _corners[i];
-                if (!isLast) free = i;
-                else if (there.Color == corner.Color && Vector3.DistanceSquared(there.Normal, corner.Normal) < 1e-5f) return i;
+                var wanted = corners[which].Corner;
+                for (var i = _lastAt[corners[which].Place]; i >= 0; i = _corners[i].Before)
+                {
+                    var there = _corners[i];
+                    if (there.HasLook != hasLook) continue;
+                    if (!hasLook || (there.Corner.Color == wanted.Color && Vector3.DistanceSquared(there.Corner.Normal, wanted.Normal) < 1e-5f)) return i;
+                }
             }
-            return free;
+            which = 2;
+            return -1;
         }
 
-        private int Any(in MeshCorner corner)
+        private int Any((MeshCorner Corner, int Place) corner) => _lastAt[corner.Place] >= 0 ? _lastAt[corner.Place] : New(corner);
+
+        private int New((MeshCorner Corner, int Place) corner)
         {
-            var first = First(corner);
-            return first >= 0 ? first : New(corner);
+            _corners.Add((corner.Corner, _lastAt[corner.Place], false));
+            return _lastAt[corner.Place] = _corners.Count - 1;
         }
 
-        private int New(in MeshCorner corner)
+        private int PlaceOf(in MeshCorner corner)
         {
-            _corners.Add((corner, First(corner), false));
-            return _first[Key(corner)] = _corners.Count - 1;
+            // Soft triangles fade and lean from corner to corner, so there the alpha and the foot count too.
+            var place = areSoft ? new Place(corner.Position, corner.Normal, corner.Color.A) : new Place(corner.Position, default, 0);
+            ref var number = ref CollectionsMarshal.GetValueRefOrAddDefault(_places, place, out var isKnown);
+            if (isKnown) return number;
+            _lastAt.Add(-1);
+            return number = _lastAt.Count - 1;
         }
+    }
 
-        private int First(in MeshCorner corner) => _first.TryGetValue(Key(corner), out var first) ? first : -1;
-
-        // Soft triangles fade and lean from corner to corner, so there the alpha and the foot count too.
-        private (Vector3, Vector3, byte) Key(in MeshCorner corner) => areSoft ? (corner.Position, corner.Normal, corner.Color.A) : (corner.Position, default, 0);
+    private readonly record struct Place(Vector3 Position, Vector3 Foot, byte Alpha)
+    {
+        // Corners that differ only by their feet are rare.
+        public override int GetHashCode() => Position.GetHashCode();
     }
 }
