@@ -12,7 +12,7 @@ public sealed class CatalogueBuild(ContentSources sources, ConcurrentDictionary<
 
     private readonly HashSet<string> _pictures =
     [
-        .. sources.Files("Pictures/Icons", ".svg").Select(file => file.Name),
+        .. sources.Files("Pictures/Icons", ".svg").Concat(sources.Files("Pictures/People", ".svg")).Select(file => file.Name),
         .. Names(bundle.Keys, ResourceBundle.PortraitsFolder).Select(name => ResourceBundle.PortraitsFolder + name),
     ];
 

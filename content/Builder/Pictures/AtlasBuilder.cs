@@ -12,9 +12,13 @@ public sealed class AtlasBuilder
     private const int Gap = 12;
 
     private List<(AtlasSprite Sprite, SKBitmap Bitmap)> _sprites = [];
+    private int _group;
 
     public void Add(string name, SKBitmap bitmap, float canvasWidth, float canvasHeight, SpriteSlice slice = default) =>
-        _sprites.Add((new(name, 0, 0, 0, bitmap.Width, bitmap.Height) { CanvasWidth = canvasWidth, CanvasHeight = canvasHeight, Slice = slice }, bitmap));
+        _sprites.Add((new(name, _group, 0, 0, bitmap.Width, bitmap.Height) { CanvasWidth = canvasWidth, CanvasHeight = canvasHeight, Slice = slice }, bitmap));
+
+    /// <summary>Sprites added from here on share no page with those before.</summary>
+    public void BeginPage() => _group++;
 
     /// <summary>Writes NAME.json and its pages NAME-0.png, NAME-1.png, … and gives them by file name.</summary>
     public IEnumerable<(string File, byte[] Content)> Build(string name)
@@ -34,17 +38,17 @@ public sealed class AtlasBuilder
     /// <summary>Gives each sprite its place, and returns the heights of the pages.</summary>
     private List<int> Place()
     {
-        var pages = new List<int> { 0 };
-        _sprites = [.. _sprites.OrderByDescending(entry => entry.Sprite.Height).ThenBy(entry => entry.Sprite.Name, StringComparer.Ordinal)];
-        int x = Gap / 2, y = Gap / 2, rowHeight = 0;
+        var pages = new List<int>();
+        int x = 0, y = 0, rowHeight = 0, group = -1;
+        _sprites = [.. _sprites.OrderBy(entry => entry.Sprite.Page).ThenByDescending(entry => entry.Sprite.Height).ThenBy(entry => entry.Sprite.Name, StringComparer.Ordinal)];
         for (int i = 0; i < _sprites.Count; i++)
         {
             var (sprite, bitmap) = _sprites[i];
             if (x + sprite.Width + Gap / 2 > PageWidth) (x, y, rowHeight) = (Gap / 2, y + rowHeight + Gap, 0);
-            if (y + sprite.Height + Gap / 2 > MaximalPageHeight)
+            if (sprite.Page != group || y + sprite.Height + Gap / 2 > MaximalPageHeight)
             {
                 pages.Add(0);
-                (x, y, rowHeight) = (Gap / 2, Gap / 2, 0);
+                (x, y, rowHeight, group) = (Gap / 2, Gap / 2, 0, sprite.Page);
             }
             _sprites[i] = (sprite with { Page = pages.Count - 1, X = x, Y = y }, bitmap);
             x += sprite.Width + Gap;

@@ -38,12 +38,19 @@ public static class PictureBuild
     {
         var atlas = new AtlasBuilder();
         foreach (var (name, path) in sources.Files("Pictures/Frames", ".svg")) Add($"frames/{name}", new(path), PixelsPerUnit);
-        foreach (var (name, path) in sources.Files("Pictures/Icons", ".svg"))
-        {
-            var drawing = new Drawing(path);
-            Add(name, drawing, IconSize / drawing.Width);
-        }
+        AddIcons("Pictures/Icons");
+        atlas.BeginPage();
+        AddIcons("Pictures/People");
         foreach (var (file, content) in atlas.Build("ui")) File.WriteAllBytes(Path.Combine(folder, file), content);
+
+        void AddIcons(string source)
+        {
+            foreach (var (name, path) in sources.Files(source, ".svg"))
+            {
+                var drawing = new Drawing(path);
+                Add(name, drawing, IconSize / drawing.Width);
+            }
+        }
 
         void Add(string name, Drawing drawing, float scale) =>
             atlas.Add(name, drawing.Render(scale), drawing.Width * scale / PixelsPerUnit, drawing.Height * scale / PixelsPerUnit, drawing.Slice);
