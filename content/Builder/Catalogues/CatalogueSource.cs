@@ -38,13 +38,13 @@ public sealed record CatalogueSource
 
     /// <param name="models">The names of all models.</param>
     /// <param name="pictures">The names of all pictures.</param>
-    /// <param name="missing">Told the field and the name that nothing answers.</param>
+    /// <param name="missing">Told the field and the name that nothing answers; a family without members is a matter of <see cref="HolderRules"/>.</param>
     public Catalogue Expand(string name, IReadOnlySet<string> models, IReadOnlySet<string> pictures, Action<string, string> missing)
     {
         IReadOnlyList<string> Find(string field, string pattern, IReadOnlySet<string> names)
         {
             var found = NamePattern.Expand(pattern, names);
-            if (found.Count == 0) missing(field, pattern);
+            if (found.Count == 0 && !pattern.EndsWith('*')) missing(field, pattern);
             return found;
         }
 

@@ -1,0 +1,47 @@
+using Brindlemor.Content.Pictures;
+using Brindlemor.Engine.Bundles;
+using SkiaSharp;
+using Xunit;
+
+namespace Brindlemor.Tests.Content;
+
+public class PictureTests
+{
+    [Fact]
+    public void Sprites_lie_apart_on_their_pages()
+    {
+        var atlas = AtlasFile.Read("ui.json", File.ReadAllBytes(Path.Combine(BuiltContent.Resources, "pictures", "ui.json")));
+        var pages = atlas.Pages.Select(page => SKBitmap.DecodeBounds(Path.Combine(BuiltContent.Resources, "pictures", page)).Size).ToList();
+
+        Assert.Equal(atlas.Sprites.Count, atlas.Sprites.DistinctBy(sprite => sprite.Name).Count());
+        Assert.All(atlas.Sprites, sprite => Assert.True(new SKRectI(0, 0, pages[sprite.Page].Width, pages[sprite.Page].Height).Contains(Place(sprite, 6)), sprite.Name));
+        Assert.All(atlas.Sprites, sprite => Assert.DoesNotContain(atlas.Sprites, other => other != sprite && other.Page == sprite.Page && Place(other, 6).IntersectsWith(Place(sprite, 6))));
+
+        var window = atlas.Sprites.Single(sprite => sprite.Name == "frames/window");
+        Assert.Equal((320, 160f, new SpriteSlice(56, 56, 56, 56)), (window.Width, window.CanvasWidth, window.Slice));
+    }
+
+    [Fact]
+    public void See_through_pixels_have_the_colour_of_what_is_next_to_them()
+    {
+        using var disc = new SKBitmap(40, 40);
+        using (var canvas = new SKCanvas(disc))
+        {
+            canvas.Clear(SKColors.Transparent);
+            canvas.DrawCircle(20, 20, 12, new SKPaint { Color = SKColors.Orange, IsAntialias = true });
+        }
+        var atlas = new AtlasBuilder();
+        atlas.Add("disc", disc, 20, 20);
+
+        using var page = SKBitmap.Decode(atlas.Build("test").Single(file => file.File == "test-0.png").Content, new SKImageInfo(2048, 52, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        for (int y = 0; y < 52; y++)
+            for (int x = 0; x < 52; x++)
+            {
+                var colour = page.GetPixel(x, y);
+                Assert.True(colour.Red > 245 && Math.Abs(colour.Green - 165) < 12 && colour.Blue < 12, $"{colour} at {x}, {y}");
+            }
+        Assert.Equal(0, page.GetPixel(8, 8).Alpha);
+    }
+
+    private static SKRectI Place(AtlasSprite sprite, int around) => SKRectI.Create(sprite.X - around, sprite.Y - around, sprite.Width + 2 * around, sprite.Height + 2 * around);
+}

@@ -1,0 +1,78 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Brindlemor.GameCommon.Economy;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.Units;
+using Xunit;
+
+namespace Brindlemor.Tests.Content;
+
+public partial class TextTests
+{
+    private static readonly Dictionary<string, string> English = Read("en-US"), Russian = Read("ru-RU");
+
+    [Fact]
+    public void Both_languages_say_the_same_things()
+    {
+        Assert.Equal(English.Keys.Order(), Russian.Keys.Order());
+        Assert.All(English.Keys, key => Assert.Equal(key.ToLowerInvariant(), key));
+        Assert.All(English, text => Assert.Equal(Places(text.Value), Places(Russian[text.Key])));
+        Assert.Equal("notifications_state.", English["notifications_state.xml_path"]);
+        Assert.Equal("notifications_state.", Russian["notifications_state.xml_path"]);
+    }
+
+    [Fact]
+    public void Every_key_in_the_code_has_a_text()
+    {
+        var groups = English.Keys.Select(key => key[..(key.IndexOf('.') + 1)]).ToHashSet();
+        var missing =
+            from file in Directory.EnumerateFiles(Path.Combine(BuiltContent.Repository(), "src"), "*.cs", SearchOption.AllDirectories)
+            where !file.Contains("/obj/", StringComparison.Ordinal) && !file.Contains("/bin/", StringComparison.Ordinal)
+            from Match key in Key().Matches(File.ReadAllText(file))
+            let text = key.Groups[1].Value
+            where groups.Contains(text[..(text.IndexOf('.') + 1)]) && !English.ContainsKey(text)
+            select $"{Path.GetFileName(file)}: {text}";
+        Assert.Empty(missing);
+    }
+
+    /// <summary>Their keys are put together from the names.</summary>
+    [Fact]
+    public void Every_resource_building_unit_hero_upgrade_and_quest_has_a_name()
+    {
+        IEnumerable<string> keys =
+        [
+            .. Names<ResourceTypeId>().Select(name => $"resource_type.{name}"),
+            .. Names<TileBuildingId>().Except(["none", "neutralcamp"]).SelectMany(name => new[] { $"game.{name}", $"game.{name}_desc" }),
+            .. Names<UnitTypeId>().Except(["undefined"]).SelectMany(name => new[] { $"units.{name}.name", $"units.{name}.description" }),
+            .. Names<HeroTypeId>().Except(["undefined"]).SelectMany(name => new[] { $"heros.{name}.name", $"heros.{name}.description" }),
+            .. Names<DailyQuestTypeId>().Select(name => $"dailyquesttype.{name}"),
+        ];
+        Assert.Empty(keys.Except(English.Keys));
+    }
+
+    private static IEnumerable<string> Names<T>() where T : struct, Enum => Enum.GetNames<T>().Select(name => name.ToLowerInvariant());
+
+    private static Dictionary<string, string> Read(string culture)
+    {
+        var texts = new Dictionary<string, string>();
+        Add(XElement.Load(Path.Combine(BuiltContent.Resources, "Localization", culture, "Text.xml")), "");
+        return texts;
+
+        void Add(XElement group, string prefix)
+        {
+            foreach (var text in group.Elements("String")) texts.Add(prefix + (string?)text.Attribute("id"), text.Value);
+            foreach (var inner in group.Elements("StringGroup")) Add(inner, $"{prefix}{(string?)inner.Attribute("id")}.");
+        }
+    }
+
+    private static IEnumerable<string> Places(string text) => Place().Matches(text).Select(match => match.Value).Distinct().Order();
+
+    [GeneratedRegex(@"\{\d\}")]
+    private static partial Regex Place();
+
+    [GeneratedRegex("""
+        "([a-z][a-z_0-9]*(?:\.[a-z_0-9]+)+)"
+        """)]
+    private static partial Regex Key();
+}
