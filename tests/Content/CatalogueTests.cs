@@ -8,6 +8,9 @@ namespace Brindlemor.Tests.Content;
 
 public class CatalogueTests
 {
+    [Fact]
+    public void Everything_that_the_catalogues_ask_for_is_there() => Assert.Empty(new CatalogueBuild(BuiltContent.Sources, Files()).Run());
+
     [Theory]
     [InlineData("models/coast_2.glb", "Map.json", "\"coasts\"")]
     [InlineData("models/wall_0.glb", "MapObjects.json", "\"borderWall\"")]
