@@ -1,7 +1,9 @@
 using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Files;
 using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Sound;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Engine;
@@ -19,16 +21,22 @@ public sealed class Stage : IDisposable
 
     /// <param name="clock">The wall clock; the game's own time moves with the frames.</param>
     /// <param name="random">Where all chance comes from.</param>
-    public Stage(TimeProvider clock, Random random)
+    /// <param name="folders">Where the game keeps its files. Without them it remembers nothing, and what it writes goes to a folder that nobody needs.</param>
+    public Stage(TimeProvider clock, Random random, Folders? folders = null)
     {
         Clock = clock;
         Random = random;
+        Folders = folders ?? Folders.Below(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()));
+        Preferences = new Preferences(folders == null ? null : Path.Combine(folders.Data, "preferences.json"), clock, Log);
+        Mixer = new Mixer(Log);
         Scenes = new SceneList(this);
         Ui = new UiSystem(this);
     }
 
     public TimeProvider Clock { get; }
     public Random Random { get; }
+    public Folders Folders { get; }
+    public Preferences Preferences { get; }
     public Log Log { get; } = new();
     public FrameTime Time { get; } = new();
     public SceneList Scenes { get; }
@@ -57,6 +65,7 @@ public sealed class Stage : IDisposable
     internal Scenery Scenery { get; } = new();
     internal List<Hitbox> Hitboxes { get; } = [];
     internal RoutineRunner Routines { get; } = new();
+    internal Mixer Mixer { get; }
 
     /// <summary>One frame, from what the player did to what is seen.</summary>
     public void Frame(float seconds)
@@ -86,6 +95,7 @@ public sealed class Stage : IDisposable
         TellAll("Quit", static c => c.OnQuitting());
         Scenes.Clear();
         BuryTheDead();
+        Preferences.Dispose();
     }
 
     internal void List(Component component)

@@ -1,0 +1,37 @@
+using NVorbis;
+
+namespace Brindlemor.Engine.Sound;
+
+/// <summary>Decodes a long clip round after round, always one block ahead of what is heard.</summary>
+internal sealed class ClipStream(Clip clip, float from)
+{
+    private const int BlockSize = 8192;
+
+    private readonly ClipBlock[] _blocks = [new(BlockSize), new(BlockSize)];
+    private VorbisReader? _reader;
+    private Task<ClipBlock>? _next;
+    private int _count;
+
+    /// <summary>The next block, once it is there. It is whole until the one after it was taken.</summary>
+    public ClipBlock? Take()
+    {
+        _next ??= Task.Run(Decode);
+        if (!_next.IsCompleted) return null;
+        var block = _next.GetAwaiter().GetResult();
+        _next = Task.Run(Decode);
+        return block;
+    }
+
+    private ClipBlock Decode()
+    {
+        if (_reader == null)
+        {
+            _reader = clip.Open();
+            if (from > 0) _reader.SeekTo((long)(from * clip.Rate));
+        }
+        var block = _blocks[_count++ % 2];
+        block.Fill(_reader);
+        if (block.IsLast) _reader.SeekTo(0);
+        return block;
+    }
+}

@@ -1,0 +1,110 @@
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Engine.Sound;
+
+/// <summary>Plays one clip at a time. The clock tells how far it is, so it plays all the same on a computer without sound.</summary>
+public sealed class SoundSource : Component
+{
+    // Seconds in which one piece of music gives way to another.
+    private const float Change = 0.5f;
+
+    private Voice? _voice;
+    private float _from;
+    private long _since;
+    private bool _isRunning;
+
+    /// <summary>Another clip ends the one that plays: at once, or if it loops while the other one begins.</summary>
+    public Clip? Clip
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            Halt(Loop ? Change : Voice.Glide);
+            _from = 0;
+            field = value;
+        }
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            _voice?.Volume = field;
+        }
+    } = 1;
+
+    public bool Loop
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            if (_isRunning) (_isRunning, _from, _since) = (IsPlaying, IsPlaying ? Time : 0, Stage.Clock.GetTimestamp());
+            field = value;
+            _voice?.Loop = value;
+        }
+    }
+
+    /// <summary>From the call of <see cref="Play"/> on until the clip is over, stopped or paused.</summary>
+    public bool IsPlaying => _isRunning && (Loop || Elapsed < Clip!.Length);
+
+    public bool IsPaused { get; private set; }
+
+    /// <summary>How many seconds of the clip are over.</summary>
+    public float Time
+    {
+        get => Clip == null ? 0 : Loop ? Elapsed % Clip.Length : MathF.Min(Elapsed, Clip.Length);
+        set
+        {
+            if (Clip == null) return;
+            value = Math.Clamp(value, 0, Clip.Length);
+            if (IsPlaying) Begin(value);
+            else _from = value;
+        }
+    }
+
+    private float Elapsed => _isRunning ? _from + (float)Stage.Clock.GetElapsedTime(_since).TotalSeconds : _from;
+
+    /// <summary>Goes on where it was paused, else begins from the start.</summary>
+    public void Play()
+    {
+        if (Clip != null && IsActive) Begin(_isRunning ? 0 : _from);
+    }
+
+    public void Pause()
+    {
+        if (!IsPlaying) return;
+        _from = Time;
+        Halt();
+        IsPaused = true;
+    }
+
+    public void Stop()
+    {
+        _from = 0;
+        Halt();
+    }
+
+    protected override void OnDisabled() => Stop();
+
+    private void Begin(float from)
+    {
+        Halt();
+        _from = from;
+        _since = Stage.Clock.GetTimestamp();
+        _isRunning = true;
+        _voice = Stage.Mixer.Start(Clip!, Volume, Loop, from);
+    }
+
+    private void Halt(float fade = Voice.Glide)
+    {
+        _isRunning = false;
+        IsPaused = false;
+        _voice?.End(fade);
+        _voice = null;
+    }
+}
