@@ -2,20 +2,10 @@ namespace Brindlemor.GameCommon.Foundation;
 
 /// <summary>
 /// Raises events so that a handler that fails stops neither the others nor the work that raised the event:
-/// half a merge would leave the world wrong for good.
+/// half a merge would leave the world wrong for good. Without anybody to tell of the error, it is thrown.
 /// </summary>
 public static class EventExtensions
 {
-    [ThreadStatic]
-    private static Action<Exception>? _handlerFailed;
-
-    /// <summary>Told of the errors of handlers on this thread. While nobody is, they are thrown.</summary>
-    public static Action<Exception>? HandlerFailed
-    {
-        get => _handlerFailed;
-        set => _handlerFailed = value;
-    }
-
     public static void RaiseEach<TArgs>(this EventHandler<TArgs>? handlers, object sender, TArgs args)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
@@ -24,9 +14,9 @@ public static class EventExtensions
             {
                 handler(sender, args);
             }
-            catch (Exception error) when (HandlerFailed != null)
+            catch (Exception error) when (ModelScope.Current.HandlerFailed != null)
             {
-                HandlerFailed(error);
+                ModelScope.Current.HandlerFailed(error);
             }
         }
     }
@@ -39,9 +29,9 @@ public static class EventExtensions
             {
                 handler(sender, EventArgs.Empty);
             }
-            catch (Exception error) when (HandlerFailed != null)
+            catch (Exception error) when (ModelScope.Current.HandlerFailed != null)
             {
-                HandlerFailed(error);
+                ModelScope.Current.HandlerFailed(error);
             }
         }
     }

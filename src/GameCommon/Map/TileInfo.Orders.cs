@@ -116,7 +116,7 @@ public sealed partial class TileInfo
 
     public UnitUpgrade? BeginUpgradeUnit(UnitTypeId unitType, int level) =>
         unitType != UnitTypeId.Undefined
-        && level <= 10
+        && level <= GameRules.GetUnitMaxLevel(unitType)
         && _building is { Task: null } building
         && TakesOrders(building)
             ? building.BeginOrder(new UnitUpgrade(building, unitType, level))

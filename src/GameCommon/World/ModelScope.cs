@@ -9,9 +9,10 @@ public sealed class ModelScope : IDisposable
 
     private static ModelScope? _current;
 
-    public ModelScope(TimeProvider clock)
+    public ModelScope(TimeProvider clock, Action<Exception> handlerFailed)
     {
         Clock = clock;
+        HandlerFailed = handlerFailed;
         _current = this;
     }
 
@@ -20,6 +21,9 @@ public sealed class ModelScope : IDisposable
     public static ModelScope Current => _current ?? Plain;
 
     public TimeProvider Clock { get; }
+
+    /// <summary>Told of the errors of event handlers.</summary>
+    internal Action<Exception>? HandlerFailed { get; }
 
     internal GameInfo? Game { get; set; }
 

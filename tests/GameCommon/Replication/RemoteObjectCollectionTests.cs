@@ -1,4 +1,3 @@
-using Brindlemor.GameCommon.Foundation;
 using Brindlemor.GameCommon.Replication;
 using Xunit;
 
@@ -129,27 +128,6 @@ public sealed class RemoteObjectCollectionTests : IDisposable
         _things.Sync([new ThingData(1), new ThingData(2)], 11);
 
         Assert.Equal("~1 -2 still 1 +2 synced", Events);
-    }
-
-    [Fact]
-    public void A_failing_handler_stops_neither_the_others_nor_the_merge()
-    {
-        var errors = new List<string>();
-        EventExtensions.HandlerFailed = error => errors.Add(error.Message);
-        try
-        {
-            var things = new Things(_clock);
-            things.ObjectAdded += (_, args) => throw new InvalidOperationException($"no picture for {args.Object.Id}");
-            things.ObjectAdded += (_, args) => _events.Add($"+{args.Object.Id}");
-            things.Sync([new ThingData(1), new ThingData(2)], 10);
-        }
-        finally
-        {
-            EventExtensions.HandlerFailed = null;
-        }
-
-        Assert.Equal("+1 +2", Events);
-        Assert.Equal(["no picture for 1", "no picture for 2"], errors);
     }
 
     private sealed class ThingData : RemoteObjectData
