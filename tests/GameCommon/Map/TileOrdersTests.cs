@@ -7,7 +7,7 @@ namespace Brindlemor.Tests.GameCommon.Map;
 
 public sealed class TileOrdersTests : IDisposable
 {
-    private readonly SampleWorld _world = new();
+    private readonly TestWorld _world = new();
 
     public void Dispose() => _world.Dispose();
 

@@ -5,7 +5,9 @@ using Brindlemor.GameCommon.Rules;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
+using Brindlemor.Tests.GameCommon.World;
 using Xunit;
+using Task = Brindlemor.GameCommon.Tasks.Task;
 using static Brindlemor.GameCommon.Economy.ResourceTypeId;
 
 namespace Brindlemor.Tests.GameCommon.Rules;
@@ -151,6 +153,42 @@ public class GameRulesTests
         Assert.Equal(40, MovementRules.GetRouteTime([20, 20, 20]));
         Assert.Equal(10, MovementRules.GetRouteTime([20]));
         Assert.Equal(0, MovementRules.GetRouteTime([]));
+    }
+
+    [Fact]
+    public void The_highest_level_then_the_rank_of_its_type_stands_for_an_army()
+    {
+        using var units = new UnitManager(TimeProvider.System);
+        Assert.Equal(UnitTypeId.Warrior, Coolest(new UserRealmInfo(), UnitTypeId.Warrior, UnitTypeId.Spy));
+        Assert.Equal(UnitTypeId.Archer, Coolest(new UserRealmInfo { UnitLevels = [0, 1, 2, 1] }, UnitTypeId.Archer, UnitTypeId.Wizard));
+        Assert.Equal(UnitTypeId.Undefined, Coolest(new UserRealmInfo()));
+        Assert.Equal(UnitTypeId.Archer, _rules.GetSlowestUnitInGroup(Army(UnitTypeId.Warrior, UnitTypeId.Archer, UnitTypeId.Wizard)));
+
+        UnitTypeId Coolest(UserRealmInfo realm, params UnitTypeId[] types) =>
+            GameRules.GetTheCoolestUnitInGroup(new UserInfo(new UserInfoData { RealmInfo = realm }, 0, TimeProvider.System), Army(types));
+
+        UnitGroup Army(params UnitTypeId[] types) => units.Groups.AddOrUpdate(
+            new UnitGroupData { Id = units.Groups.Count + 1, Units = new([.. types.Select(type => new UnitTypeCountPair(type, 3))]) }, 1)!;
+    }
+
+    [Fact]
+    public void Tasks_cost_Quilnite_to_hurry_and_earn_rating()
+    {
+        using var game = SampleWorld.Create(TimeProvider.System);
+        game.Rules.Sync(SampleRules.Data());
+        game.Sync(SampleWorld.Payload(), 1);
+        var tasks = game.TaskManager;
+
+        Assert.Equal(6, Boost(tasks.TileBuildingTasks[1]));
+        Assert.Equal(10, Boost(tasks.UnitSpawns[1]));
+        Assert.Equal(4, Boost(tasks.UnitUpgrades[1]));
+        Assert.Equal(2, Boost(tasks.TileRoadTasks.Single()));
+        Assert.Equal(0, Boost(tasks.Captures[1]));
+        Assert.Equal(16, game.Rules.GetBoostPrice([tasks.TileBuildingTasks[1], tasks.UnitSpawns[1]]).Boosters);
+        Assert.Equal((14, 4, 6, 0), (Rating(tasks.TileBuildingTasks[1]), Rating(tasks.Captures[1]), Rating(tasks.HeroSpawns[1]), Rating(null)));
+
+        int Boost(Task task) => game.Rules.GetBoostPrice(task).Boosters;
+        int Rating(Task? task) => game.Rules.GetRatingForTask(task);
     }
 
     [Fact]

@@ -119,7 +119,7 @@ public sealed class JsonKindTests
 
         var resources = Parse(Resources, """{"Stone":5,"Quilcoins":"2","Wood":0,"Gold":3,"Ore":1.5,"Fur":-1}""");
         Assert.Equal([new(ResourceTypeId.Quilcoins, 2), new(ResourceTypeId.Stone, 5)], resources);
-        Assert.Equal(2, Parse(Units, """{"Spy":2,"Archer":null}""").Count);
+        Assert.Equal(2, Parse(JsonKinds.Units, """{"Spy":2,"Archer":null}""").Count);
     }
 
     [Theory]

@@ -7,7 +7,7 @@ namespace Brindlemor.Tests.GameCommon.Tasks;
 
 public sealed class TaskClockTests : IDisposable
 {
-    private readonly SampleWorld _world = new();
+    private readonly TestWorld _world = new();
 
     public void Dispose() => _world.Dispose();
 
@@ -85,6 +85,20 @@ public sealed class TaskClockTests : IDisposable
         _world.Info.Update(1);
         Assert.Equal((TaskStatusId.InProgress, 77), (battle.Status, battle.TimeToNextEvent));
     }
+
+    [Fact]
+    public void A_finished_task_is_told_of_once_and_does_not_come_back()
+    {
+        var altar = _world.AddBuilding(4, 4, 20, TileBuildingId.Altar).Building!;
+        _world.Tasks.HeroSpawns.AddOrUpdate(Hire(60, TaskStatusId.InProgress), 100);
+        _world.Tasks.HeroSpawns.AddOrUpdate([Hire(60, TaskStatusId.Complete), Hire(70, TaskStatusId.Stopped)], 101);
+        _world.Tasks.HeroSpawns.AddOrUpdate(Hire(60, TaskStatusId.InProgress), 101);
+
+        Assert.Equal("+hire 60, ~hire 60, -hire 60", _world.Events);
+        Assert.Null(altar.Task);
+    }
+
+    private static HeroSpawnData Hire(int id, TaskStatusId status) => new() { Id = id, BuildingId = 20, Status = status };
 
     private static UnitRouteData Route(int groupId, TileId position, params (int ToNext, int Estimate)[] steps) => new()
     {

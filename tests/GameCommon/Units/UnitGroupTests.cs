@@ -2,13 +2,14 @@ using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.World;
+using Brindlemor.Tests.GameCommon.World;
 using Xunit;
 
 namespace Brindlemor.Tests.GameCommon.Units;
 
 public sealed class UnitGroupTests : IDisposable
 {
-    private readonly SampleWorld _world = new();
+    private readonly TestWorld _world = new();
 
     public void Dispose() => _world.Dispose();
 
