@@ -21,9 +21,9 @@ public static class ModelRules
     {
         ["figure"] = ["idle", "walk", "fight", "capturre", "death", "victory", "rear", "marge"],
         ["soldier"] = ["idle", "walk", "run", "attack"],
-        ["building"] = [],
-        ["resourceBox"] = ["close"],
-        ["bonusChest"] = ["AlmostOpened", "Opened"],
+        ["loop"] = [], // buildings without moving parts stand still
+        ["resourceBox"] = ["idle", "open", "close"],
+        ["bonusChest"] = ["idle", "open", "AlmostOpened", "Opened"],
         ["strike"] = ["strike"],
     };
 

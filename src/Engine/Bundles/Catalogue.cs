@@ -36,14 +36,8 @@ public sealed record CatalogueEntry(string Model)
     /// <summary>The render layer of the template's root; none is the default layer.</summary>
     public string? Layer { get; init; }
 
-    /// <summary>The part of the model that takes a relation's colour.</summary>
-    public string? Tinted { get; init; }
-
     /// <summary>The animation state machine that plays the model's clips.</summary>
     public string? Machine { get; init; }
-
-    /// <summary>The particles that the template gives off.</summary>
-    public string? Emitter { get; init; }
 
     /// <summary>How high the model rises above the ground, for frames over it.</summary>
     public float Height { get; init; }
