@@ -95,14 +95,15 @@ public abstract class TaskOwner<T> : RemoteObject, ITaskOwner<T>
 
     internal void RemoveTaskFromQueue(T task)
     {
-        if (Task != task)
+        if (Task == task)
+        {
+            Task = QueuedTasks.FirstOrDefault();
+            SetQueue(QueuedTasks.Skip(1));
+        }
+        else if (QueuedTasks.Contains(task))
         {
             SetQueue(QueuedTasks.Except([task]));
-            return;
         }
-
-        Task = QueuedTasks.FirstOrDefault();
-        SetQueue(QueuedTasks.Skip(1));
     }
 
     /// <summary>Puts a task before all others.</summary>

@@ -20,7 +20,7 @@ public sealed class UnitRoute : UnitTask, IReadOnlyList<UnitRouteWaypoint>
 
     /// <summary>Makes a route that no army goes, to show the way.</summary>
     public UnitRoute(TileId[] path)
-        : base(UnitTaskTypeId.Move, path[0])
+        : base(UnitTaskTypeId.Move, path is [var start, ..] ? start : TileId.Invalid)
     {
         SetPath(path);
     }

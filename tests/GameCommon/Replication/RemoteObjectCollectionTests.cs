@@ -82,7 +82,7 @@ public sealed class RemoteObjectCollectionTests : IDisposable
         _ = Events;
 
         _things.Sync(
-            [new ThingData(5), null, new ThingData(0), new ThingData(0), new ThingData(6) { Removed = true }, new ThingData(3) { Removed = true }, new ThingData(2)],
+            [new ThingData(5), null, new ThingData(0), new ThingData(0), Gone(6), Gone(3), new ThingData(2)],
             11,
             thing => thing.Id != 4);
 
@@ -129,6 +129,8 @@ public sealed class RemoteObjectCollectionTests : IDisposable
 
         Assert.Equal("~1 -2 still 1 +2 synced", Events);
     }
+
+    private static ThingData Gone(int id) => new(id) { Removed = true };
 
     private sealed class ThingData : RemoteObjectData
     {
