@@ -35,7 +35,7 @@ internal static class Camps
 
     private static Shape Pasture()
     {
-        var shape = new Shape().Slab("#A9C65A", 0, 0, 0.1f, 1.16f, 0.012f, 0.84f, 0.16f).Shadow(-0.1f, -0.34f, 0.4f, 0.26f)
+        var shape = new Shape().Slab("#A9C65A", 0, 0, 0.1f, 1.16f, 0.016f, 0.84f, 0.16f).Shadow(-0.1f, -0.34f, 0.4f, 0.26f)
             .Add(House(Wood, Hide, 0.36f, 0.18f, 0.28f, 0.24f, Cream), -0.16f, 0, -0.36f).Add(Hay(0.12f), 0.24f, 0, -0.34f)
             .Add(Fence(1.1f, 5, WoodLight), 0, 0, 0.52f).Add(Fence(0.8f, 5, WoodLight), 0.58f, 0, 0.1f, 90).Add(Fence(0.8f, 5, WoodLight), -0.58f, 0, 0.1f, 90);
         foreach (var (x, z, turn) in (ReadOnlySpan<(float, float, float)>)[(-0.3f, 0.1f, 30), (0.02f, 0.28f, 200), (0.3f, 0.06f, 80), (-0.1f, -0.02f, 140), (0.34f, 0.34f, 300)])
@@ -47,7 +47,7 @@ internal static class Camps
         .Lathe(Cream, 0, 0.03f, 0, 6, (0.05f, 0), (0.075f, 0.05f), (0, 0.11f)).Box(Plum, 0, 0.07f, 0.08f, 0.04f, 0.045f, 0.05f);
 
     private static Shape Nomads() => new Shape().Shadow(0, 0, 0.8f, 0.6f, 0.25f, 60)
-        .Slab("#B5483F", 0.06f, 0, 0.26f, 0.34f, 0.012f, 0.22f, 0.01f).Slab(Gold, 0.06f, 0, 0.26f, 0.26f, 0.016f, 0.14f, 0.01f)
+        .Slab("#B5483F", 0.06f, 0, 0.26f, 0.34f, 0.016f, 0.22f, 0.01f).Slab(Gold, 0.06f, 0, 0.26f, 0.26f, 0.02f, 0.14f, 0.01f)
         .Add(Yurt(0.26f, Crystal), -0.04f, 0, -0.18f).Add(Yurt(0.18f, Red), 0.42f, 0, 0.02f, -30).Add(Yurt(0.18f, Gold), -0.46f, 0, 0.06f, 30)
         .Add(Fire(0.08f), -0.2f, 0, 0.38f).Add(Flag(Crystal, 0.6f), 0.26f, 0, -0.3f).Add(Cart(Paper), 0.4f, 0, 0.36f, -20);
 

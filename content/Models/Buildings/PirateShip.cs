@@ -19,10 +19,10 @@ internal static class PirateShip
         public Vector3 Middle => new(X, Deck, 0);
     }
 
-    public static Shape Beached() => new Shape().Shadow(0, 0, 1, 0.5f, 0.2f, 70).Slab("#E8C98A", 0, 0, 0.04f, 1.3f, 0.015f, 0.9f, 0.24f)
+    public static Shape Beached() => new Shape().Shadow(0, 0, 1, 0.5f, 0.2f, 70).Slab("#E8C98A", 0, 0, 0.04f, 1.3f, 0.018f, 0.9f, 0.24f)
         .Add(Ship(), Matrix4x4.CreateRotationX(0.18f) * Matrix4x4.CreateRotationY(0.35f) * Matrix4x4.CreateTranslation(0, -0.02f, -0.08f))
-        .Add(Objects.Chest.Open(), -0.3f, 0.015f, 0.34f, -15, 0.8f).Add(Barrel(Wood), 0.36f, 0, 0.34f).Add(Barrel(Wood), 0.46f, 0, 0.24f)
-        .Lathe(Gold, -0.08f, 0.015f, 0.4f, 6, (0.07f, 0), (0, 0.06f));
+        .Add(Objects.Chest.Open(), -0.3f, 0.018f, 0.34f, -15, 0.8f).Add(Barrel(Wood), 0.36f, 0, 0.34f).Add(Barrel(Wood), 0.46f, 0, 0.24f)
+        .Lathe(Gold, -0.08f, 0.018f, 0.4f, 6, (0.07f, 0), (0, 0.06f));
 
     private static Shape Ship() => Hull()
         .Quad(WoodShade, new(-0.41f, 0, -0.08f), new(-0.41f, 0, 0.08f), new(-0.46f, 0.41f, 0.17f), new(-0.46f, 0.41f, -0.17f)).Box(Wood, -0.34f, 0.28f, 0, 0.22f, 0.18f, 0.3f, 1, WoodLight)

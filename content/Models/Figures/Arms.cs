@@ -26,8 +26,7 @@ internal static class Arms
     public static Shape Lance() => new Shape().Bar(Wood, new(0, -0.1f, -0.35f), new(0, 0.3f, 0.95f), 0.06f, 0.7f).Bar(SteelLight, new(0, 0.29f, 0.93f), new(0, 0.35f, 1.12f), 0.09f, 0);
 
     /// <summary>The banner of a general, in the owner's colour.</summary>
-    public static Shape Standard() => new Shape().Bar(WoodShade, new(0, -0.3f, 0), new(0, 1, 0), 0.05f).Lathe(Gold, 0, 1, 0, 4, (0.06f, 0), (0, 0.14f))
-        .Sheet(Team, new(0, 1, 0), new(0, 0.5f, 0), new(-0.3f, 0.54f, 0.1f), new(-0.5f, 0.62f, -0.1f), new(-0.5f, 0.94f, -0.1f), new(-0.3f, 0.94f, 0.1f));
+    public static Shape Standard() => new Shape().Bar(WoodShade, new(0, -0.3f, 0), new(0, 0.98f, 0), 0.05f).Add(Gear.Flag(Team, 1, 0.52f), turn: 200);
 
     public static Shape Bow(float height)
     {

@@ -48,7 +48,7 @@ internal sealed record Horse(Shape Body, Shape Head, Shape Leg);
 /// <summary>How a figure fights.</summary>
 internal enum Attack
 {
-    /// <summary>A blow from above: swords, axes, hammers.</summary>
+    /// <summary>A blow from above: swords, axes, hammers, and what is thrown.</summary>
     Strike,
 
     /// <summary>Both hands in turn.</summary>
@@ -60,6 +60,6 @@ internal enum Attack
     /// <summary>The bow is raised, drawn and let go.</summary>
     Shoot,
 
-    /// <summary>A staff or a flask goes up and forward.</summary>
+    /// <summary>A staff is swung forward.</summary>
     Cast,
 }

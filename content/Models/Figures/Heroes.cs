@@ -12,7 +12,7 @@ internal static class Heroes
     private static readonly Tone Moss = "#5E8A3E";
 
     public static Figure Barbarian() =>
-        new(Torso(Skin, Team).Worn(Cape(Team, 0.62f), Shoulders("#7A4A30")), Head(Horns()), Arm(1, Skin), Arm(-1, Skin, Axe(0.85f, Steel))) { Leg = Leg(Fur), Size = Tall };
+        new(Torso(Skin, Team).Worn(Cape(Team, 0.62f), Shoulders("#7A4A30")), Head(Horns().Add(Beard("#D9803A"))), Arm(1, Skin), Arm(-1, Skin, Axe(0.85f, Steel))) { Leg = Leg(Fur), Size = Tall };
 
     public static Figure General() => new(Rider(Gold, WoodShade).Worn(Cape(Team, 0.5f)), Head(Helmet(Gold, Red, 0.3f)), Arm(1, Gold), Arm(-1, Gold, Standard()))
     {
@@ -40,5 +40,5 @@ internal static class Heroes
         new(Torso(Wood, Team).Worn(Boiler(), Cape(Team, 0.3f)), Head(Goggles()), Arm(1, WoodLight), Arm(-1, WoodLight, Hammer(0.7f))) { Leg = Leg(WoodShade), Size = Tall };
 
     public static Figure Alchemist() =>
-        new(Robe(LeafShade, Gold).Worn(Flask()), Head(WideHat(Team, Gold)), Arm(1, LeafShade), Arm(-1, LeafShade, Potion())) { Size = Tall, Attack = Attack.Cast };
+        new(Robe(LeafShade, Gold).Worn(Flask()), Head(WideHat(Team, Gold).Add(Beard(StoneLight))), Arm(1, LeafShade), Arm(-1, LeafShade, Potion())) { Size = Tall };
 }

@@ -37,7 +37,8 @@ internal static class Motions
         Attack.Thrust => new Clip(name, 0.8f).Nod("arm_right", (0, 0), (0.35f, 30), (0.55f, -60), (1, 0)).Nod("torso", (0, 0), (0.35f, -8), (0.55f, 16), (1, 0)),
         Attack.Shoot => new Clip(name, 1).Nod("arm_left", (0, -70), (0.8f, -80), (1, -70)).Nod("arm_right", (0, -70), (0.15f, -85), (0.6f, -60), (0.65f, -30), (1, -70))
             .Turn("torso", (0, Vector3.Zero), (0.6f, new(-6, -14, 0)), (0.7f, new(4, 0, 0)), (1, Vector3.Zero)),
-        Attack.Cast => new Clip(name, 1.1f).Nod("arm_right", (0, 0), (0.45f, -140), (0.6f, -70), (0.75f, -70), (1, 0)).Nod("arm_left", (0, 0), (0.45f, -60), (1, 0)).Nod("torso", (0, 0), (0.45f, -10), (0.6f, 12), (1, 0)),
+        Attack.Cast => new Clip(name, 1.1f).Nod("arm_right", (0, 0), (0.4f, -45), (0.55f, 55), (0.75f, 55), (1, 0)).Nod("arm_left", (0, 0), (0.4f, -100), (0.75f, -100), (1, 0))
+            .Nod("torso", (0, 0), (0.4f, -8), (0.55f, 12), (0.75f, 10), (1, 0)),
         _ => new Clip(name, 0.7f).Nod("arm_right", (0, 0), (0.5f, -150), (0.7f, 40), (1, 0)).Nod("arm_left", (0, 0), (0.5f, -40), (1, 0)).Nod("torso", (0, 0), (0.5f, -6), (0.7f, 16), (1, 0)),
     };
 

@@ -37,7 +37,7 @@ internal static class Soldiers
     public static Figure Wizard(int level)
     {
         Tone metal = Metal(level);
-        return new(Dressed(Robe(Team, metal), level), Head(PointedHat(Violet, metal)), Arm(1, Violet), Arm(-1, Violet, Staff(Crystal, Crested(level) ? 1.5f : 1))) { Attack = Attack.Cast };
+        return new(Dressed(Robe(Team, metal), level), Head(PointedHat(Violet, metal).Add(Beard(Cream))), Arm(1, Violet), Arm(-1, Violet, Staff(Crystal, Crested(level) ? 1.5f : 1))) { Attack = Attack.Cast };
     }
 
     public static Figure Cavalry(int level)
@@ -52,5 +52,5 @@ internal static class Soldiers
 
     public static Figure Spy() => new(Torso(Night, Team).Worn(Cape(Night, 0.5f)), Head(Hood(Night, Team)), Arm(1, Night, Dagger()), Arm(-1, Night, Dagger())) { Leg = Leg(Ink), Size = 0.92f, Attack = Attack.Stab };
 
-    public static Figure Bandit() => new(Torso(Fur, Team).Worn(Shoulders("#B98B5F")), Head(Scarf(Team)), Arm(1, Skin), Arm(-1, Skin, Axe(0.6f, SteelShade))) { Leg = Leg(Fur) };
+    public static Figure Bandit() => new(Torso(Fur, Team).Worn(Shoulders("#B98B5F")), Head(Scarf(Team), Cream), Arm(1, Skin), Arm(-1, Skin, Axe(0.6f, SteelShade))) { Leg = Leg(Fur) };
 }

@@ -29,24 +29,19 @@ public static class Dust
     private static Shape Cloud(float scale = 1)
     {
         var shape = new Shape().Shadow(0, 0, 0.6f * scale, 0.5f * scale, 0.2f * scale, 70);
-        var clip = new Clip("idle", 1.8f);
+        var clip = new Clip("idle", 1.8f) { Steady = true };
         Shape light = Puff("#FFF1D8"), dark = Puff("#F0DFC2");
         for (int i = 0; i < Puffs; i++)
         {
             string name = $"puff_{i + 1}";
             float size = (0.15f + 0.035f * (i * 2 % 3)) * scale, start = i * 4 % Puffs / (float)Puffs;
             shape.Hang(name, i % 2 == 0 ? light : dark, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(Round((float)i / Puffs, Radius * (i % 3 == 0 ? 1.25f : 0.7f), 0.03f * (i % 4)) * scale));
-            clip.Size(name, Boil(start, 0.7f, 1.1f)).Lift(name, Boil(start, 0, 0.06f * scale));
+            clip.Cycle(name, start, share => new(0, 0.06f * scale * Swell(share), 0), share => 0.7f + 0.4f * Swell(share));
         }
         return shape.Move(clip);
     }
 
-    /// <summary>Up and down once, beginning anywhere on the way.</summary>
-    private static Key<float>[] Boil(float start, float low, float high)
-    {
-        float At(float share) => low + (high - low) * (0.5f - 0.5f * MathF.Cos(share * MathF.Tau));
-        return [.. Enumerable.Range(0, 5).Select(i => new Key<float>(i / 4f, At(i / 4f + start)))];
-    }
+    private static float Swell(float share) => 0.5f - 0.5f * MathF.Cos(share * MathF.Tau);
 
     /// <summary>A round puff, 1 wide from its middle.</summary>
     private static Shape Puff(Tone tone) => new Shape().Lathe(tone, 0, 0, 0, 6, (0.7f, 0), (1, 0.6f), (0.6f, 1.2f), (0, 1.45f));

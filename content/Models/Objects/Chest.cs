@@ -44,10 +44,14 @@ public static class Chest
     /// <summary>Light on the ground and rays that rise from it.</summary>
     private static Shape Glow()
     {
-        const int rays = 6;
-        Tone bright = GoldLight with { A = 150 }, faint = GoldLight with { A = 90 }, none = GoldLight with { A = 0 };
+        const int sides = 12, rays = 6;
+        Tone bright = GoldLight with { A = 210 }, faint = GoldLight with { A = 130 }, none = GoldLight with { A = 0 };
         var shape = new Shape();
-        for (int i = 0; i < 12; i++) shape.Glow((new(0, 0.02f, 0), bright), (Shape.Round(i / 12f, 0.42f, 0.02f), none), (Shape.Round((i + 1) / 12f, 0.42f, 0.02f), none));
+        for (int i = 0; i < sides; i++)
+        {
+            Vector3 At(int k, float radius) => Shape.Round((float)k / sides, radius, 0.02f);
+            shape.Glow((At(i, 0.12f), bright), (At(i, 0.46f), none), (At(i + 1, 0.46f), none)).Glow((At(i, 0.12f), bright), (At(i + 1, 0.46f), none), (At(i + 1, 0.12f), bright));
+        }
         for (int i = 0; i < rays; i++)
         {
             Vector3 left = Shape.Round((i - 0.2f) / rays, 0.24f, 0.02f), right = Shape.Round((i + 0.2f) / rays, 0.24f, 0.02f), tip = Shape.Round((float)i / rays, 0.36f, 0.34f + 0.08f * (i % 2));

@@ -42,7 +42,7 @@ public static class Masonry
     /// <summary>The yard below a building. What it is made of shows the level: earth, cobbles, flagstones, gilded flagstones.</summary>
     public static Shape Yard(int level, float width, float depth)
     {
-        var (tone, height) = level switch { < 3 => ("#BF9860", 0.012f), < 6 => ("#B39C80", 0.025f), _ => ("#CBBDA4", 0.04f) };
+        var (tone, height) = level switch { < 3 => ("#BF9860", 0.016f), < 6 => ("#B39C80", 0.025f), _ => ("#CBBDA4", 0.04f) };
         var shape = new Shape().Shadow(0, 0, width * 0.84f, depth * 0.84f, width * 0.16f, 80).Slab(tone, 0, 0, 0, width, height, depth, 0.2f);
         return level < 9 ? shape : shape.Slab(Gold, 0, 0, 0, width + 0.04f, 0.02f, depth + 0.04f, 0.21f);
     }

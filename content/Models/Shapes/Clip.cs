@@ -39,6 +39,14 @@ public sealed class Clip(string name, float seconds)
 
     public Clip Size(string part, params ReadOnlySpan<Key<float>> keys) => Add(new(part) { Size = Along(keys, Vector3.One) });
 
+    /// <summary>Moves and sizes a part by how far it has come, from 0 to 1 and again; <paramref name="start"/> is where it is when the clip begins.</summary>
+    public Clip Cycle(string part, float start, Func<float, Vector3> shift, Func<float, float> size)
+    {
+        const int steps = 8;
+        Key<T>[] Keys<T>(Func<float, T> at) => [.. Enumerable.Range(0, steps + 1).Select(i => new Key<T>((float)i / steps, at((start + (float)i / steps) % 1)))];
+        return Shift(part, Keys(shift)).Size(part, Keys(size));
+    }
+
     private Clip Add(Track track)
     {
         _tracks.Add(track);
