@@ -28,7 +28,7 @@ public static class ContentBuild
             () => Fonts.Extract(Path.Combine(resources, "fonts")),
             () => PictureBuild.WriteResources(sources, Path.Combine(resources, "pictures")),
             () => PictureBuild.AddToBundle(sources, bundle),
-            () => AddModels(bundle),
+            () => AddModels(sources, bundle),
             () => AddSounds(sources, bundle));
 
         var problems = new CatalogueBuild(sources, bundle).Run();
@@ -38,16 +38,24 @@ public static class ContentBuild
 
     private static void WriteTexts(ContentSources sources, string resources)
     {
-        foreach (var culture in Directory.GetDirectories(sources.File("Texts")))
-        {
-            var folder = Directory.CreateDirectory(Path.Combine(resources, "Localization", Path.GetFileName(culture))).FullName;
-            foreach (var file in Directory.GetFiles(culture)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-        }
-        File.Copy(sources.File("Texts/buildCode.txt"), Path.Combine(resources, "buildCode.txt"));
+        CopyFiles(sources.File("Licences"), Path.Combine(resources, "licences"));
+        CopyFiles(sources.File("Texts"), resources);
+        foreach (var culture in Directory.GetDirectories(sources.File("Texts"))) CopyFiles(culture, Path.Combine(resources, "Localization", Path.GetFileName(culture)));
     }
 
-    private static void AddModels(ConcurrentDictionary<string, byte[]> bundle) =>
-        Parallel.ForEach(ModelLibrary.All, model => bundle[$"{ResourceBundle.ModelsFolder}{model.Name}.glb"] = model.ToGlb());
+    private static void CopyFiles(string from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (var file in Directory.GetFiles(from)) File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
+    }
+
+    /// <summary>A model made in a modelling program takes the place of the recipe with its name.</summary>
+    private static void AddModels(ContentSources sources, ConcurrentDictionary<string, byte[]> bundle)
+    {
+        var files = sources.Files("Models", ".glb").ToDictionary(file => file.Name, file => file.Path);
+        foreach (var (name, path) in files) bundle[$"{ResourceBundle.ModelsFolder}{name}.glb"] = File.ReadAllBytes(path);
+        Parallel.ForEach(ModelLibrary.All.Where(model => !files.ContainsKey(model.Name)), model => bundle[$"{ResourceBundle.ModelsFolder}{model.Name}.glb"] = model.ToGlb());
+    }
 
     private static void AddSounds(ContentSources sources, ConcurrentDictionary<string, byte[]> bundle)
     {
