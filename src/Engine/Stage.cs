@@ -87,12 +87,12 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>Tells every component that the computer goes to sleep, or has woken up.</summary>
-    public void Pause(bool paused) => TellAll(nameof(Pause), c => c.OnPaused(paused));
+    public void Pause(bool paused) => TellAll(nameof(Pause), c => c.TellPaused(paused));
 
     /// <summary>Tells every component that the game ends, then ends it.</summary>
     public void Dispose()
     {
-        TellAll("Quit", static c => c.OnQuitting());
+        TellAll("Quit", static c => c.TellQuitting());
         Scenes.Clear();
         BuryTheDead();
         Preferences.Dispose();

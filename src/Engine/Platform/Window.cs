@@ -1,38 +1,36 @@
-using System.Diagnostics;
-using System.Numerics;
-using Brindlemor.Engine.Input;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
-using MouseButton = Brindlemor.Engine.Input.MouseButton;
 
 namespace Brindlemor.Engine.Platform;
 
 /// <summary>The native window: shows a stage, and tells it what the player does.</summary>
 public sealed class Window : IDisposable
 {
-    private static readonly (KeyboardKey Native, Key Key)[] Keys =
-    [
-        (KeyboardKey.LeftControl, Key.Control), (KeyboardKey.RightControl, Key.Control),
-        (KeyboardKey.LeftShift, Key.Shift), (KeyboardKey.RightShift, Key.Shift),
-        (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete),
-        (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
-        (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter),
-        (KeyboardKey.Tab, Key.Tab), (KeyboardKey.A, Key.A), (KeyboardKey.C, Key.C), (KeyboardKey.V, Key.V), (KeyboardKey.X, Key.X),
-    ];
+    // A second, for a window that nobody can see.
+    private const int FramesUnseen = 10;
+
+    private static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(60);
 
     private readonly Stage _stage;
     private readonly WorldPainter _world = new();
     private readonly CanvasPainter _canvases;
+    private DateTimeOffset _lastFrame;
+    private bool _isUnseen;
+    private volatile bool _isClosing;
 
     public Window(Stage stage, string title, int width = 1280, int height = 720)
     {
         _stage = stage;
+        _lastFrame = stage.Clock.GetUtcNow();
         SetTraceLogLevel(TraceLogLevel.Warning);
         // Without the last flag a minimised window stops the loop, which would look like a computer asleep.
-        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
+        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint);
         InitWindow(width, height, title);
         if (!IsWindowReady()) throw new InvalidOperationException("No window could be opened");
         SetExitKey(KeyboardKey.Null);
+        // The library remembers the pace of a window before this one.
+        SetTargetFPS(0);
         stage.Screen.Resize(GetRenderWidth(), GetRenderHeight());
         stage.Ui.Clipboard = new WindowClipboard();
         stage.Window = this;
@@ -42,24 +40,42 @@ public sealed class Window : IDisposable
     /// <summary>Some pictures are not read yet, and not seen.</summary>
     public bool IsLoadingPictures => _canvases.IsLoading;
 
-    /// <summary>Runs frame after frame until the player closes the window.</summary>
+    /// <summary>Without frame, over the whole screen.</summary>
+    public bool IsFullScreen
+    {
+        get => IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (value != IsFullScreen) ToggleBorderlessWindowed();
+        }
+    }
+
+    /// <summary>Runs frame after frame until the player closes the window, or the system ends the program.</summary>
     public void Run()
     {
-        var last = Stopwatch.GetTimestamp();
-        while (!WindowShouldClose())
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        var last = _stage.Clock.GetTimestamp();
+        while (!_isClosing && !WindowShouldClose())
         {
-            var now = Stopwatch.GetTimestamp();
-            var seconds = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            var now = _stage.Clock.GetTimestamp();
+            var seconds = (float)_stage.Clock.GetElapsedTime(last, now).TotalSeconds;
             last = now;
             Frame(seconds);
         }
+        // The player is done with the game, whatever it still has to put away.
+        SetWindowState(ConfigFlags.HiddenWindow);
+
+        void Close(PosixSignalContext signal) => signal.Cancel = _isClosing = true;
     }
 
     /// <summary>One frame of the stage, with what the player did since the last one.</summary>
     public void Frame(float seconds)
     {
+        NoticeSleep();
+        SlowDownUnseen();
         _stage.Screen.Resize(GetRenderWidth(), GetRenderHeight());
-        Read(_stage.Input);
+        if (WindowInput.Read(_stage.Input)) IsFullScreen = !IsFullScreen;
         _stage.Frame(seconds);
     }
 
@@ -94,23 +110,22 @@ public sealed class Window : IDisposable
         EndDrawing();
     }
 
-    private void Read(PlayerInput input)
+    /// <summary>While the computer sleeps, nothing runs that could tell: the clock on the wall has to.</summary>
+    private void NoticeSleep()
     {
-        input.MovePointer(new Vector2(GetMouseX(), _stage.Screen.Height - 1 - GetMouseY()));
-        input.TurnWheel(GetMouseWheelMove());
-        Read(Raylib_cs.MouseButton.Left, MouseButton.Left);
-        Read(Raylib_cs.MouseButton.Right, MouseButton.Right);
-        foreach (var (native, key) in Keys)
-        {
-            if (IsKeyPressed(native) || IsKeyPressedRepeat(native)) input.Press(key);
-            if (IsKeyReleased(native)) input.Release(key);
-        }
-        for (var character = GetCharPressed(); character > 0; character = GetCharPressed()) input.Type(char.ConvertFromUtf32(character));
+        var now = _stage.Clock.GetUtcNow();
+        var slept = now - _lastFrame > LongestFrame;
+        _lastFrame = now;
+        if (!slept) return;
+        _stage.Pause(true);
+        _stage.Pause(false);
+    }
 
-        void Read(Raylib_cs.MouseButton native, MouseButton button)
-        {
-            if (IsMouseButtonPressed(native)) input.Press(button);
-            if (IsMouseButtonReleased(native)) input.Release(button);
-        }
+    private void SlowDownUnseen()
+    {
+        bool unseen = IsWindowMinimized() || IsWindowHidden();
+        if (unseen == _isUnseen) return;
+        _isUnseen = unseen;
+        SetTargetFPS(unseen ? FramesUnseen : 0);
     }
 }

@@ -83,13 +83,17 @@ public abstract class Component
     }
 
     /// <summary>The computer went to sleep, or woke up again.</summary>
-    protected internal virtual void OnPaused(bool paused)
+    protected virtual void OnPaused(bool paused)
     {
     }
 
-    protected internal virtual void OnQuitting()
+    protected virtual void OnQuitting()
     {
     }
+
+    internal void TellPaused(bool paused) => OnPaused(paused);
+
+    internal void TellQuitting() => OnQuitting();
 
     internal void Create()
     {

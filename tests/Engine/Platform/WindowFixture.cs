@@ -1,0 +1,40 @@
+using Brindlemor.Engine;
+using Brindlemor.Engine.Platform;
+using Xunit;
+
+namespace Brindlemor.Tests.Engine.Platform;
+
+/// <summary>The graphics library knows one window, so these tests run one after another.</summary>
+[CollectionDefinition(nameof(OneWindow), DisableParallelization = true)]
+public sealed class OneWindow;
+
+/// <summary>A stage in a real window. Without a display its tests are skipped.</summary>
+[Collection(nameof(OneWindow))]
+public abstract class WindowFixture : IDisposable
+{
+    protected WindowFixture(TimeProvider? clock = null, int width = 1280, int height = 720)
+    {
+        Assert.SkipWhen(OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "", "There is no display");
+        Stage = new Stage(clock ?? TimeProvider.System, new Random(1));
+        Window = new Window(Stage, GetType().Name, width, height);
+    }
+
+    protected Stage Stage { get; }
+    protected Window Window { get; }
+
+    public virtual void Dispose()
+    {
+        Stage.Dispose();
+        Window.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Goes on frame by frame until something is true, 10 seconds at most.</summary>
+    protected void FramesUntil(Func<bool> isTrue, string what)
+    {
+        for (var began = TimeProvider.System.GetTimestamp(); !isTrue(); Window.Frame(0.01f))
+        {
+            Assert.True(TimeProvider.System.GetElapsedTime(began).TotalSeconds < 10, $"Never came true: {what}");
+        }
+    }
+}
