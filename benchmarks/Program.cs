@@ -1,0 +1,15 @@
+using Brindlemor.Benchmarks;
+
+Dictionary<string, Action> benchmarks = new()
+{
+    ["payload"] = PayloadBenchmark.Run,
+};
+
+if (args is [var name] && benchmarks.TryGetValue(name, out var run))
+{
+    run();
+    return 0;
+}
+
+Console.Error.WriteLine($"Name one benchmark: {string.Join(", ", benchmarks.Keys)}");
+return 1;
