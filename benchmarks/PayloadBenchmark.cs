@@ -37,12 +37,18 @@ internal static class PayloadBenchmark
             allocated = GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
-        // The first half warms up.
-        var (parsed, first, again) = (Median(parse), Median([.. read.Zip(merge, (a, b) => a + b)]), Median([.. read.Zip(mergeAgain, (a, b) => a + b)]));
-        Console.WriteLine($"A world of {Side * Side} cells, {text.Length / 1024} KB; medians of {Rounds / 2} rounds");
-        Console.WriteLine($"JsonDocument.Parse      {parsed,6:F2} ms");
-        Console.WriteLine($"read and merge          {first,6:F2} ms   ratio {first / parsed:F2} (reading {Median(read):F2} ms, merging {Median(merge):F2} ms)");
-        Console.WriteLine($"the same again          {again,6:F2} ms   ratio {again / parsed:F2} (merging {Median(mergeAgain):F2} ms, {allocated} bytes allocated)");
+        var parsed = Median(parse);
+        Console.WriteLine($"A world of {Side * Side} cells, {text.Length / 1024} KB; medians of {Rounds / 2} rounds after as many to warm up");
+        Console.WriteLine($"JsonDocument.Parse  {parsed:F2} ms");
+        Report("read and merge", merge);
+        Report("the same again", mergeAgain);
+        Console.WriteLine($"Merging the same again allocates {allocated} bytes.");
+
+        void Report(string name, double[] merging)
+        {
+            var total = Median([.. read.Zip(merging, (a, b) => a + b)]);
+            Console.WriteLine($"{name}      {total:F2} ms, ratio {total / parsed:F2} (of it merging {Median(merging):F2} ms)");
+        }
     }
 
     private static GameInfo MakeWorld() => new(

@@ -17,10 +17,10 @@ internal sealed class ArrayKind<T>(JsonKind<T> item, Func<T>? hole) : JsonKind<T
 
     protected override T[]? ReadValue(ref Utf8JsonReader json)
     {
-        List<T> values = [];
         if (!json.EntersArray())
             return [];
 
+        List<T> values = [];
         while (json.NextElement())
         {
             if (json.HasValue())

@@ -14,7 +14,7 @@ public sealed class JsonBody
 
     public JsonBody Add(string name, long value) => Add(name, JsonKinds.Long, value);
 
-    public JsonBody Add(string name, string value) => Add(name, JsonKinds.RequestText, value);
+    public JsonBody Add(string name, string value) => Add(name, JsonKinds.PlainText, value);
 
     public JsonBody Add<T>(string name, T value)
         where T : struct, Enum => Add(name, JsonKinds.NameOr(value), value);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Brindlemor.GameCommon.Serialization;
 
-/// <summary>The kinds of single values. Each but the numbers and names is missing as empty, false or the zero cell.</summary>
+/// <summary>The kinds of single values. Unless another default is given, a missing one is 0, false, empty or the zero cell.</summary>
 public static class JsonKinds
 {
     private const NumberStyles Decimal = NumberStyles.Integer | NumberStyles.AllowDecimalPoint | NumberStyles.AllowThousands;
@@ -22,8 +22,8 @@ public static class JsonKinds
     /// <summary>A text of an answer or event.</summary>
     public static readonly JsonKind<string> Text = new TextKind(escapedTwice: true);
 
-    /// <summary>A text of a request.</summary>
-    public static readonly JsonKind<string> RequestText = new TextKind(escapedTwice: false);
+    /// <summary>A text of a request or of an envelope.</summary>
+    public static readonly JsonKind<string> PlainText = new TextKind(escapedTwice: false);
 
     public static readonly JsonKind<TileId> Cell = new CellKind();
 

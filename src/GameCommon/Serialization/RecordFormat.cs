@@ -18,10 +18,9 @@ public sealed class RecordFormat<T> : JsonKind<T?>, IEnumerable<string>
     public RecordFormat(Action<RecordFormat<T>>? basis = null)
         : base(default) => basis?.Invoke(this);
 
-    public void Add<TValue>(string name, JsonKind<TValue> kind) => Add(name, kind, char.ToUpperInvariant(name[0]) + name[1..]);
-
-    public void Add<TValue>(string name, JsonKind<TValue> kind, string property)
+    public void Add<TValue>(string name, JsonKind<TValue> kind, string? property = null)
     {
+        property ??= char.ToUpperInvariant(name[0]) + name[1..];
         var target = typeof(T).GetProperty(property) ?? throw new ArgumentException($"{typeof(T).Name} has no property {property}");
         Add(typeof(T).IsValueType ? new ValueMember<T, TValue>(name, kind, target) : new ClassMember<T, TValue>(name, kind, target));
     }
@@ -66,6 +65,8 @@ public sealed class RecordFormat<T> : JsonKind<T?>, IEnumerable<string>
     protected override T ReadValue(ref Utf8JsonReader json)
     {
         var record = Activator.CreateInstance<T>();
+
+        // A bit for each member that has not come.
         var missing = (1UL << _members.Length) - 1;
         if (json.EntersObject())
         {
@@ -100,7 +101,7 @@ public sealed class RecordFormat<T> : JsonKind<T?>, IEnumerable<string>
 
     private void Add(RecordMember<T> member)
     {
-        Debug.Assert(_members.Length < 64, "The members that were read are counted in the bits of one number");
+        Debug.Assert(_members.Length < 63, "One number has a bit for each member");
         _members = [.. _members, member];
     }
 

@@ -41,7 +41,7 @@ public static class ServerAnswer
             }
             else if (name.SequenceEqual("message"u8))
             {
-                message = JsonKinds.RequestText.Read(ref json);
+                message = JsonKinds.PlainText.Read(ref json);
             }
             else if (name.SequenceEqual("data"u8) && success == true)
             {

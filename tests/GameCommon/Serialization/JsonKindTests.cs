@@ -71,7 +71,7 @@ public sealed class JsonKindTests
     {
         const string text = "\"a\" /b\\ \\n \\u0041 \r\n\t\b\f\u0001 é 😀 </script>";
         Assert.Equal(text, Text.Parse(Text.ToUtf8(text)));
-        Assert.Equal(text, RequestText.Parse(RequestText.ToUtf8(text)));
+        Assert.Equal(text, PlainText.Parse(PlainText.ToUtf8(text)));
     }
 
     [Fact]
