@@ -39,7 +39,7 @@ public sealed class InternalWorkerStoreItemCollection(TimeProvider clock) : IInt
 {
     private InternalWorkerStoreItemInfo[] _items = [];
 
-    public bool ContainsPurchasedWorker() => GetPurchasedWorkerId() is not null;
+    public bool ContainsPurchasedWorker() => GetPurchasedWorkerId() != null;
 
     public string? GetPurchasedWorkerId() => Array.Find(_items, item => item.Timeout > 0)?.Id;
 

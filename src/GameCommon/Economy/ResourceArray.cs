@@ -46,6 +46,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
                 if (entry.Type == type)
                     return entry.Value;
             }
+
             return 0;
         }
     }
@@ -54,15 +55,17 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
     {
         if (right.IsEmpty)
             return left;
+
         List<ResourceValue> sum = [.. left.ToArray()];
         foreach (var entry in right.ToArray())
         {
-            var index = IndexOf(sum, entry.Type);
+            var index = sum.FindIndex(held => held.Type == entry.Type);
             if (index < 0)
                 sum.Add(entry);
             else
                 sum[index] = entry with { Value = sum[index].Value + entry.Value };
         }
+
         return new(sum);
     }
 
@@ -72,15 +75,17 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
         List<ResourceValue> rest = [.. left.ToArray()];
         foreach (var entry in right.ToArray())
         {
-            var index = IndexOf(rest, entry.Type);
+            var index = rest.FindIndex(held => held.Type == entry.Type);
             if (index < 0)
                 continue;
+
             var value = rest[index].Value - entry.Value;
             if (value < 1)
                 rest.RemoveAt(index);
             else
                 rest[index] = entry with { Value = value };
         }
+
         return new(rest);
     }
 
@@ -89,6 +94,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
     {
         if (left.IsEmpty || !(factor > 0))
             return default;
+
         return new(Array.ConvertAll(left.ToArray(), entry => entry with { Value = (int)((entry.Value * factor) + 0.5f) }));
     }
 
@@ -104,6 +110,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
             if (this[entry.Type] < entry.Value)
                 return false;
         }
+
         return true;
     }
 
@@ -123,6 +130,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
                 room -= taken[i].Value;
             }
         }
+
         return new(taken.AsSpan());
     }
 
@@ -157,6 +165,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
             if (this[entry.Type] != entry.Value)
                 return false;
         }
+
         return true;
     }
 
@@ -165,7 +174,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
         List<ResourceValue> merged = new(entries.Length);
         foreach (var entry in entries)
         {
-            var index = IndexOf(merged, entry.Type);
+            var index = merged.FindIndex(held => held.Type == entry.Type);
             var value = entry.Value + (index < 0 ? 0 : merged[index].Value);
             if (index < 0 && value > 0)
                 merged.Add(entry);
@@ -174,16 +183,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
             else if (index >= 0)
                 merged.RemoveAt(index);
         }
-        return merged;
-    }
 
-    private static int IndexOf(List<ResourceValue> entries, ResourceTypeId type)
-    {
-        for (var i = 0; i < entries.Count; i++)
-        {
-            if (entries[i].Type == type)
-                return i;
-        }
-        return -1;
+        return merged;
     }
 }

@@ -56,9 +56,9 @@ public sealed partial class TileInfo : TaskOwner<TileTask>
 
     public bool IsEnabled => RidgeId == 0;
 
-    public bool IsNeutral => UserId == 0;
+    public bool IsNeutral => UserId == UserIds.Nobody;
 
-    public bool IsNeutralCamp => UserId == -1;
+    public bool IsNeutralCamp => UserId == UserIds.Bandits;
 
     public bool IsPassable => Type != TileTypeId.Undefined && TileHelpers.IsNotWaterAndUnreachableTile(Type) && IsEnabled;
 

@@ -83,7 +83,7 @@ public sealed partial class GameRules
         for (var type = 0; type < _buildingLevelStats.Length; type++)
         {
             var buildingId = (TileBuildingId)type;
-            if (GetBuildingType(buildingId) is not null)
+            if (GetBuildingType(buildingId) != null)
                 _buildingLevelStats[type] = [.. Enumerable.Range(1, TileInfo.MaxLevel).Select(level => CalculateBuildingStats(buildingId, level))];
         }
     }

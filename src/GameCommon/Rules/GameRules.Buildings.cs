@@ -32,7 +32,7 @@ public sealed partial class GameRules
 
     public bool CanCreateOrUpgradeBuilding(RealmStatistics stats, TileBuildingId buildingId, int level, bool isExist) =>
         level is >= TileInfo.MinLevel and <= TileInfo.MaxLevel
-        && GetBuildingRows(buildingId).AtLevel(level) is not null
+        && GetBuildingRows(buildingId).AtLevel(level) != null
         && stats.Resources.IsGreater(GetBuildingUpgradePrice(buildingId, level, isExist));
 
     public ResourceArray GetBuildingCancelPrice(TileBuildingId buildingId, int level) =>

@@ -12,15 +12,17 @@ public sealed partial class GameRules
     /// <summary>Seconds that an army takes to cross a cell. Its slowest part decides.</summary>
     public int GetTimeToPassTile(IUserRealmInfo realmInfo, UnitTypeId slowestUnit, HeroInfo? hero, TileInfo tile)
     {
-        var units = slowestUnit == UnitTypeId.Undefined ? null : _data.UnitEstimations;
-        var heroes = hero is null ? null : _data.HeroEstimations;
+        var (unitMultiplier, unitBasis) = slowestUnit == UnitTypeId.Undefined
+            ? default
+            : (GetUnitType(slowestUnit)?.MoveSpeedMultiplier ?? 0, _data.UnitEstimations?.BasicMoveSpeed ?? 0);
+        var (heroMultiplier, heroBasis) = hero == null
+            ? default
+            : (GetHeroType(hero.Type)?.MoveSpeedMultiplier ?? 0, _data.HeroEstimations?.BasicMoveSpeed ?? 0);
         return MovementRules.GetTimeToPassTile(
             GetTerrainMultiplier(tile.Type),
             tile.RoadsLevel,
-            Math.Max(
-                units?.TypeEstimations.At((int)slowestUnit)?.MoveSpeedMultiplier ?? 0,
-                hero is null ? 0 : GetHeroType(hero.Type)?.MoveSpeedMultiplier ?? 0),
-            Math.Max(units?.BasicMoveSpeed ?? 0, heroes?.BasicMoveSpeed ?? 0),
+            Math.Max(unitMultiplier, heroMultiplier),
+            Math.Max(unitBasis, heroBasis),
             GetBonusMultiplier(realmInfo, RealmUpgradeId.Logistics));
     }
 

@@ -12,7 +12,7 @@ public sealed partial class GameRules
         RealmUpgradeId realmUpgradeType, int level, [NotNullWhen(true)] out RealmUpgradeLevelEstimations? realmUpgradeData)
     {
         realmUpgradeData = GetRealmUpgradeRows(realmUpgradeType).At(level - 1);
-        return realmUpgradeData is not null;
+        return realmUpgradeData != null;
     }
 
     public int GetRealmMaxLevel(RealmUpgradeId realmUpgradeId) => GetRealmUpgradeRows(realmUpgradeId)?.Length ?? 0;
@@ -40,7 +40,7 @@ public sealed partial class GameRules
         && stats.Resources.IsGreater(GetRealmUpgradePrice(realmUpgradeType, level));
 
     public RealmUpgradeId[] GetRealmUpgradesForBuilding(ITileBuilding? building) =>
-        building is null ? [] : [.. RealmUpgrades.Where(upgrade => upgrade.Building == building.Type).Select(upgrade => upgrade.Type)];
+        building == null ? [] : [.. RealmUpgrades.Where(upgrade => upgrade.Building == building.Type).Select(upgrade => upgrade.Type)];
 
     /// <summary>The value of a battle statistic that an upgrade gives.</summary>
     public int GetRealmUpgradeBattleState(BattleStatId stat, RealmUpgradeId upgradeType, int level) =>
@@ -52,5 +52,5 @@ public sealed partial class GameRules
         Array.Find(RealmUpgrades, upgrade => upgrade.Type == upgradeId)?.LevelEstimations;
 
     private float GetBonusMultiplier(IUserRealmInfo? realmInfo, RealmUpgradeId upgradeId) =>
-        realmInfo is null ? 1 : GetRealmUpgradeBonusMultiplier(upgradeId, realmInfo.GetUpgradeLevel(upgradeId));
+        realmInfo == null ? 1 : GetRealmUpgradeBonusMultiplier(upgradeId, realmInfo.GetUpgradeLevel(upgradeId));
 }

@@ -3,7 +3,7 @@ namespace Brindlemor.GameCommon.Rules;
 public sealed partial class GameRules
 {
     public static bool CanTileBeAttacked(IUserInfoCollection users, TileInfo? tileInfo) =>
-        tileInfo is not null
+        tileInfo != null
         && (tileInfo.IsNeutral ? tileInfo.BuildingType == TileBuildingId.NeutralCamp : users.CanAttack(tileInfo.UserId));
 
     /// <summary>The most cells that the player's realm may have.</summary>
@@ -20,7 +20,7 @@ public sealed partial class GameRules
     public static bool CanGroupCreateRealm(GameInfo gameInfo, UnitGroup group) =>
         gameInfo.Player.State == UserStateId.WorldInitRealmLocation
         && group.UserId == gameInfo.Player.Id
-        && group.Hero is not null
+        && group.Hero != null
         && IsEmptyRealmLocation(gameInfo, group.Position, group.UserId);
 
     public static bool IsEmptyRealmLocation(GameInfo gameInfo, TileId tileId, int userId)
@@ -46,9 +46,9 @@ public sealed partial class GameRules
         {
             0 => group is { Hero: not null } && group.UserId == userId && tile.IsPassable,
             1 => IsTilePassable(gameInfo, tile),
-            2 => group is null,
+            2 => group == null,
             _ => true,
         };
-        return isFree && (distance > 2 || (tile.IsNeutral && tile.BonusChest is null));
+        return isFree && (distance > 2 || (tile.IsNeutral && tile.BonusChest == null));
     }
 }

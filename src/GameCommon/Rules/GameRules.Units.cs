@@ -47,8 +47,8 @@ public sealed partial class GameRules
         ITileBuildingCollection buildings,
         [NotNullWhen(true)] out RequiredBuildingData? missingBuilding)
     {
-        missingBuilding = tileBuilding is null ? null : Array.Find(GetUnitRequiredBuildings(unitType), required => !IsMet(required));
-        return missingBuilding is not null;
+        missingBuilding = tileBuilding == null ? null : Array.Find(GetUnitRequiredBuildings(unitType), required => !IsMet(required));
+        return missingBuilding != null;
 
         bool IsMet(RequiredBuildingData required) => required.Type == tileBuilding.Type
             ? tileBuilding.Level >= required.Level

@@ -8,7 +8,7 @@ public sealed partial class GameRules
         for (var sideId = 0; sideId < TileInfo.SidesCount; sideId++)
         {
             var group = groups.SelectOne(TileHelpers.GetTileNeighborId(position, sideId));
-            if (group is not null && group.UserId == userId && group.ContainsUnit(unitType))
+            if (group != null && group.UserId == userId && group.ContainsUnit(unitType))
                 return true;
         }
 
@@ -18,7 +18,7 @@ public sealed partial class GameRules
     /// <summary>Whether the player sees an army on the map.</summary>
     public static bool IsGroupVisibleOnTile(GameInfo gameInfo, UnitGroup? group)
     {
-        if (group is null || group.IsDisposed || group.IsEmpty || (group.IsInGarrison && !group.IsBandits)
+        if (group == null || group.IsDisposed || group.IsEmpty || (group.IsInGarrison && !group.IsBandits)
             || !gameInfo.Map.TryGetValue(group.Position, out var tile))
         {
             return false;
@@ -33,13 +33,13 @@ public sealed partial class GameRules
 
     /// <summary>Whether the player may look into an army.</summary>
     public static bool CanSeeArmyDetails(UnitGroup? group, GameInfo gameInfo) =>
-        group is not null
+        group != null
         && (group.UserId == gameInfo.Player.Id || CanSpyOn(gameInfo, group, RealmUpgradeId.SeeOtherArmyDetails));
 
     /// <summary>Whether armies can cross a cell, as far as the player sees.</summary>
     public static bool IsTilePassable(GameInfo gameInfo, TileInfo? tile)
     {
-        if (tile is null || !tile.IsPassable)
+        if (tile == null || !tile.IsPassable)
             return false;
 
         foreach (var group in gameInfo.UnitManager.Groups.Select(tile.Position))

@@ -18,7 +18,7 @@ public sealed partial class GameRules(GameInfo? game = null)
     public static int MathRound(double value) => (int)(value + 0.5);
 
     public static int CalculateSqrEstim(SqrEstimations? estimations, int x) =>
-        estimations is null ? 0 : estimations.C + (x * (estimations.B + (x * estimations.A)));
+        estimations == null ? 0 : estimations.C + (x * (estimations.B + (x * estimations.A)));
 
     public void Sync(GameRulesData data)
     {

@@ -14,7 +14,7 @@ public static class ProductionRules
             yieldsNothing &= schema.IsEmpty;
             foreach (var entry in schema)
             {
-                if (entry.Value != 0 && deposits is not null && deposits.Contains(entry.Type))
+                if (entry.Value != 0 && deposits != null && deposits.Contains(entry.Type))
                     return true;
             }
         }

@@ -53,5 +53,5 @@ public abstract class JsonKind<T>(T missing)
     protected abstract T ReadValue(ref Utf8JsonReader json);
 
     /// <summary>Whether a record leaves the member out instead of writing this value.</summary>
-    protected virtual bool IsAbsent(T value) => value is null;
+    protected virtual bool IsAbsent(T value) => value == null;
 }

@@ -44,7 +44,7 @@ public sealed class RecordFormat<T> : JsonKind<T?>, IEnumerable<string>
 
     public override void Write(Utf8JsonWriter json, T? value)
     {
-        if (value is null)
+        if (value == null)
         {
             json.WriteNullValue();
             return;

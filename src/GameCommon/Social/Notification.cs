@@ -4,7 +4,7 @@ namespace Brindlemor.GameCommon.Social;
 public abstract class Notification<TData>(TData data, long timestamp, TimeProvider clock) : RecordObject<TData>(data, timestamp), ITextNotification
     where TData : NotificationData
 {
-    public bool IsSystem => SenderUserId == 0;
+    public bool IsSystem => SenderUserId == UserIds.Nobody;
 
     public string[]? TextArguments => Data.TextArgs;
 

@@ -39,8 +39,13 @@ public sealed class HeroStore(TimeProvider clock) : RemoteObjectCollection<HeroS
 }
 
 /// <summary>A piece of equipment for heroes.</summary>
-public sealed class HeroItem(HeroItemData data, long timestamp) : RecordObject<HeroItemData>(data, timestamp)
+public sealed class HeroItem : RecordObject<HeroItemData>
 {
+    internal HeroItem(HeroItemData data, long timestamp)
+        : base(data, timestamp)
+    {
+    }
+
     public int UserId => Data.UserId;
 
     /// <summary>The item's entry in the catalogue.</summary>

@@ -30,7 +30,7 @@ public sealed partial class UnitGroup : TaskOwner<UnitTask>, IUnit
 
     public bool IsEmpty => Count == 0;
 
-    public bool IsBandits => UserId == -1;
+    public bool IsBandits => UserId == UserIds.Bandits;
 
     public bool IsIdle => Status == UnitStatusId.Idle;
 

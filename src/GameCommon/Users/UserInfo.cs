@@ -104,7 +104,7 @@ public sealed class UserInfo : RemoteObject, IUserInfo, IUserRealmInfo, IUserCha
 
     public void Sync(UserOnlineStatusInfo? data)
     {
-        if (data is null || data.UserId != Id)
+        if (data == null || data.UserId != Id)
             return;
 
         OnlineStatus = data.Status;

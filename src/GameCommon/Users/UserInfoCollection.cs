@@ -30,8 +30,6 @@ public interface IUserInfoCollection : IRemoteObjectCollection<IUserInfo, UserIn
 public sealed class UserInfoCollection(UserInfoData player, long timestamp, TimeProvider clock)
     : RemoteObjectCollection<IUserInfo, UserInfoData>(256, clock), IUserInfoCollection
 {
-    private const int BanditsId = -1;
-
     public event EventHandler? PlayerLevelChanged;
 
     public event EventHandler<UserEventArgs>? UserChatOnlineStatusChanged;
@@ -46,7 +44,7 @@ public sealed class UserInfoCollection(UserInfoData player, long timestamp, Time
         if (userId == Player.Id)
             return UserRelationTypeId.Player;
 
-        return userId == BanditsId ? UserRelationTypeId.Enemy : UserRelationTypeId.Undefined;
+        return userId == UserIds.Bandits ? UserRelationTypeId.Enemy : UserRelationTypeId.Undefined;
     }
 
     /// <summary>Whoever the client has not seen may be attacked: the server knows better.</summary>

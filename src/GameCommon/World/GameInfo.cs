@@ -83,7 +83,7 @@ public sealed class GameInfo : Disposable
     /// <summary>Takes over a new description of the world. Its icon stays, and so does the map.</summary>
     public void SyncWorldInfo(WorldInfo? worldInfo, long timestamp)
     {
-        if (worldInfo is null)
+        if (worldInfo == null)
             return;
 
         World.Description = worldInfo.Description;

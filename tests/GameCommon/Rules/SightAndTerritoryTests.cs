@@ -117,6 +117,22 @@ public sealed class SightAndTerritoryTests : IDisposable
         Assert.True(GameRules.CanTileBeAttacked(_game.Users, _game.Map[Center]));
     }
 
+    [Fact]
+    public void A_hero_can_slow_his_army_down()
+    {
+        Cell(Center, 0);
+        _game.Rules.Sync(SampleRules.Data());
+        var army = Army(1, SampleWorld.Player, Center);
+        Assert.Equal(12, Time());
+
+        _game.UnitManager.Heroes.AddOrUpdate(new HeroInfoData { Id = 1, GroupId = 1, Type = HeroTypeId.General }, _timestamp);
+        Assert.Equal(28, Time());
+        _game.Player.Realm.Sync(new UserRealmInfo { Upgrades = SampleRules.Table((RealmUpgradeId.Logistics, 1)) }, 1);
+        Assert.Equal(14, Time());
+
+        int Time() => _game.Rules.GetRouteEstimatedTime(_game.Player.Realm, army, [Center], _game.Map);
+    }
+
     private void Cell(TileId position, int userId) => _game.Map.AddOrUpdate(
         new TileInfoData { Id = SampleWorld.CellId(position.X, position.Y), Position = position, Type = TileTypeId.FarmingLand, UserId = userId }, ++_timestamp);
 
