@@ -64,4 +64,20 @@ public sealed class Log
             }
         }
     }
+
+    /// <inheritdoc cref="Raise(Action?, string)"/>
+    public void Raise<T>(EventHandler<T>? handlers, object sender, T arguments, string where)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler(sender, arguments);
+            }
+            catch (Exception exception)
+            {
+                Fault(where, exception);
+            }
+        }
+    }
 }

@@ -38,10 +38,10 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(["child enabled", "child first", "root step", "child step", "root late", "child late"], Taken());
 
         root.Destroy();
-        Assert.Equal(["root disabled", "child disabled"], Taken());
+        Assert.Equal(["child disabled", "root disabled"], Taken());
         Assert.Empty(_stage.Scenes.Active.Roots);
         _stage.Frame(0.1f);
-        Assert.Equal(["root destroyed", "child destroyed"], Taken());
+        Assert.Equal(["child destroyed", "root destroyed"], Taken());
     }
 
     [Fact]

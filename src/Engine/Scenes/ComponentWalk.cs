@@ -22,6 +22,8 @@ internal readonly struct ComponentWalk : IDisposable
 
     public void SortByAge() => _components.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
 
+    public void Reverse() => _components.Reverse();
+
     public List<Component>.Enumerator GetEnumerator() => _components.GetEnumerator();
 
     public void Dispose()

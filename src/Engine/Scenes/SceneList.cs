@@ -1,13 +1,24 @@
 namespace Brindlemor.Engine.Scenes;
 
+/// <summary>Something on its way into the game: it ends well, or with an error text.</summary>
+public interface ILoad : IWaitable
+{
+    /// <summary>From 0 to 1.</summary>
+    float Progress { get; }
+
+    /// <summary>Empty unless it went wrong.</summary>
+    string Error { get; }
+}
+
 /// <summary>A scene on its way. It ends in a later frame, with a scene or without one.</summary>
-public sealed class SceneLoad : IWaitable
+public sealed class SceneLoad : ILoad
 {
     internal SceneLoad(string name) => Name = name;
 
     public string Name { get; }
     public bool IsDone { get; internal set; }
     public float Progress => IsDone ? 1 : 0;
+    public string Error => IsDone && Scene == null ? $"The scene '{Name}' could not be loaded" : "";
 
     /// <summary>None when no scene of that name is known, or when its builder failed.</summary>
     public Scene? Scene { get; internal set; }

@@ -121,7 +121,8 @@ public sealed partial class SceneObject
         if (IsDestroyed) return;
         var wasAwake = Scene != null;
         using var components = ComponentWalk.Of(this);
-        // The components still find their stage while they are told.
+        // Last come, first gone: what others stand on outlives them.
+        components.Reverse();
         MarkDestroyed();
         if (wasAwake)
         {

@@ -1,0 +1,123 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Sound;
+
+namespace Brindlemor.Game.Foundation.Audio;
+
+/// <summary>One channel for music and one for all sounds. The player can switch each off, and the game remembers it.</summary>
+public sealed class TavroAudioManager : TavroServiceManager, ITavroAudioManager
+{
+    private const string SoundOnValueName = "SoundOn";
+    private const string MusicOnValueName = "MusicOn";
+
+    // Volumes nearer than this sound the same.
+    private const float Tolerance = 1e-6f;
+
+    private readonly Dictionary<Clip, TavroAudioSource> _clips = [];
+    private SceneObject _listener = null!;
+    private SoundSource _soundSource = null!;
+
+    public event EventHandler<EventArgs>? SoundSettingsChanged;
+    public event EventHandler<EventArgs>? MusicSettingsChanged;
+
+    public override string Name => "AudioManager";
+
+    public SoundSource MusicSource { get; private set; } = null!;
+
+    public float MusicVolume
+    {
+        get => MusicSource.Volume;
+        set
+        {
+            if (!Change(MusicSource, value)) return;
+            Stage.Log.Raise(MusicSettingsChanged, this, EventArgs.Empty, nameof(MusicSettingsChanged));
+        }
+    }
+
+    public float SoundVolume
+    {
+        get => _soundSource.Volume;
+        set
+        {
+            if (!Change(_soundSource, value)) return;
+            Stage.Log.Raise(SoundSettingsChanged, this, EventArgs.Empty, nameof(SoundSettingsChanged));
+        }
+    }
+
+    public bool MusicOn
+    {
+        get => MusicSource.IsActive;
+        set
+        {
+            if (MusicSource.IsEnabled == value) return;
+            MusicSource.IsEnabled = value;
+            AppTools!.UserSettings.SetValue(MusicOnValueName, value);
+            Stage.Log.Raise(MusicSettingsChanged, this, EventArgs.Empty, nameof(MusicSettingsChanged));
+        }
+    }
+
+    public bool SoundOn
+    {
+        get => _soundSource.IsActive;
+        set
+        {
+            if (_soundSource.IsEnabled == value) return;
+            _soundSource.IsEnabled = value;
+            AppTools!.UserSettings.SetValue(SoundOnValueName, value);
+            Stage.Log.Raise(SoundSettingsChanged, this, EventArgs.Empty, nameof(SoundSettingsChanged));
+        }
+    }
+
+    public SceneObject? ListenerParentGo
+    {
+        get => _listener.Parent;
+        set
+        {
+            _listener.Parent = value is { IsDestroyed: false } ? value : Host;
+            _listener.ResetPlacement();
+        }
+    }
+
+    public void PlayMusic(Clip? clip)
+    {
+        MusicSource.Clip = clip;
+        MusicSource.Play();
+    }
+
+    public ITavroAudioSource Play(Clip clip, bool forceNewInstance)
+    {
+        ArgumentNullException.ThrowIfNull(clip);
+        if (!forceNewInstance && _clips.TryGetValue(clip, out var playing)) return playing;
+
+        var host = Host.AddChild(clip.Name);
+        var source = host.Add(new SoundSource { Clip = clip });
+        var handle = host.Add(new TavroAudioSource(this, source));
+        _clips.TryAdd(clip, handle);
+        handle.Play();
+        return handle;
+    }
+
+    internal void Forget(TavroAudioSource source)
+    {
+        if (source.Clip is { } clip && _clips.GetValueOrDefault(clip) == source) _clips.Remove(clip);
+    }
+
+    protected override void OnInitialize()
+    {
+        // The channels stay here: a listener that goes with a screen's camera must not take the music along.
+        _listener = Host.AddChild("AudioListener");
+        var channels = Host.AddChild("Channels");
+        MusicSource = channels.Add(new SoundSource { Loop = true });
+        _soundSource = channels.Add(new SoundSource());
+
+        var settings = AppTools!.UserSettings;
+        if (settings.GetValue(SoundOnValueName, out bool soundOn)) _soundSource.IsEnabled = soundOn;
+        if (settings.GetValue(MusicOnValueName, out bool musicOn)) MusicSource.IsEnabled = musicOn;
+    }
+
+    private static bool Change(SoundSource source, float volume)
+    {
+        if (MathF.Abs(source.Volume - volume) <= Tolerance * MathF.Max(source.Volume, volume)) return false;
+        source.Volume = volume;
+        return true;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Brindlemor.Engine.Input;
+
+namespace Brindlemor.Game.Foundation.Gestures;
+
+/// <summary>A gesture of one finger, or of the left mouse button.</summary>
+public abstract class TavroSingleTouchGestureRecognizer : TavroGestureRecognizer
+{
+    private GestureTouchPosition _touch;
+
+    public override GestureTouchPosition CenterPoint => _touch;
+
+    protected Vector2 StartPosition { get; private set; }
+
+    protected Vector2 Position => InputSource == GestureInputSourceId.Mouse ? Input.Pointer : Input.Touches.Count > 0 ? Input.Touches[0].Position : new(_touch.X, _touch.Y);
+
+    public override GestureTouchPosition GetTouch(int touchId) => touchId == 0 ? _touch : throw new ArgumentOutOfRangeException(nameof(touchId));
+
+    public override void Reset()
+    {
+        base.Reset();
+        _touch = default;
+    }
+
+    protected override void UpdateTouchPosition(bool initial)
+    {
+        var now = Position;
+        if (initial) StartPosition = now;
+        _touch = initial ? new(now.X, now.Y, now.X, now.Y) : new(now.X, now.Y, _touch.X, _touch.Y);
+    }
+
+    protected bool TouchBegan => Input.Touches is [{ Phase: TouchPhase.Began } touch] && IsWorldTouch(touch.FingerId);
+
+    /// <summary>What the one finger makes of the gesture; another finger ends it.</summary>
+    protected GestureRecognizerStateId TouchState => Input.Touches is not [var touch] ? GestureRecognizerStateId.Failed : touch.Phase switch
+    {
+        TouchPhase.Ended => GestureRecognizerStateId.Ended,
+        TouchPhase.Cancelled => GestureRecognizerStateId.Cancelled,
+        _ => GestureRecognizerStateId.Started,
+    };
+
+    protected GestureRecognizerStateId MouseState =>
+        Input.WentUp(MouseButton.Left) ? GestureRecognizerStateId.Ended
+        : Input.IsHeld(MouseButton.Left) ? GestureRecognizerStateId.Started
+        : GestureRecognizerStateId.Failed;
+}
+
+/// <summary>A short touch that stays where it is. It is reported once, when it ends.</summary>
+public sealed class TavroSingleTapGestureRecognizer : TavroSingleTouchGestureRecognizer, ITapGestureRecognizer
+{
+    private const float MaximumTouchDuration = 0.5f;
+    private const float MaximumTouchOffset = 5;
+
+    protected override bool CanStart(GestureInputSourceId source) =>
+        source == GestureInputSourceId.Mouse ? Input.WentDown(MouseButton.Left) && IsWorldTouch(-1) : TouchBegan;
+
+    protected override GestureRecognizerStateId GetNextState()
+    {
+        var moved = Vector2.Abs(Position - StartPosition);
+        if (TimeSinceStarted > MaximumTouchDuration || moved.X > MaximumTouchOffset || moved.Y > MaximumTouchOffset) return GestureRecognizerStateId.Failed;
+        return InputSource == GestureInputSourceId.Mouse ? MouseState : TouchState;
+    }
+
+    protected override void Report()
+    {
+        if (Phase == GesturePhaseId.Ended) base.Report();
+    }
+}
+
+/// <summary>A finger that drags. Each report tells how far it went since the one before.</summary>
+public sealed class TavroOneFingerPanGestureRecognizer : TavroSingleTouchGestureRecognizer, IPanGestureRecognizer
+{
+    protected override bool CanStart(GestureInputSourceId source)
+    {
+        if (source != GestureInputSourceId.Mouse) return TouchBegan;
+        return (Input.WentDown(MouseButton.Left) && !Input.IsHeld(MouseButton.Right) && IsWorldTouch(-1))
+            || (Input.WentUp(MouseButton.Right) && Input.IsHeld(MouseButton.Left));
+    }
+
+    protected override GestureRecognizerStateId GetNextState() => InputSource == GestureInputSourceId.Mouse ? MouseState : TouchState;
+}

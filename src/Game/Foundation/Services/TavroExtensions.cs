@@ -1,0 +1,21 @@
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.Foundation.Services;
+
+public static class TavroExtensions
+{
+    /// <summary>The text of this id in the player's language; what is no id comes back unchanged.</summary>
+    public static string Localized(this string text) => TavroAppRoot.GetLocalizedString(text);
+
+    /// <summary>Makes a service, as a rule on an object of its own below this one.</summary>
+    public static T CreateServiceManager<T>(this SceneObject parent, bool attachToChildGo = true)
+        where T : Component, new()
+    {
+        var host = attachToChildGo ? parent.AddChild() : parent;
+        var service = host.Add<T>();
+        if (service is INamedContext named) host.Name = named.Name;
+        host.Tag = "GameController";
+        (service as TavroServiceManager)?.Initialize();
+        return service;
+    }
+}

@@ -1,0 +1,72 @@
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.Foundation.Threads;
+
+public interface IThreadManager : IServiceManager
+{
+    ITimedOperationCollection TimedOperations { get; }
+
+    /// <summary>Runs the action on the main thread, in the next frame. Callable from any thread; ignored once the application quits.</summary>
+    void RunOnMainThread(Action action);
+}
+
+public sealed class TavroThreadManager : TavroServiceManager, IThreadManager, ISteps
+{
+    private readonly Lock _lock = new();
+    private readonly TavroTimedOperationCollection _timedOperations = new();
+    private List<Action> _actions = [];
+    private List<Action> _running = [];
+    private bool _isQuitting;
+
+    public override string Name => "ThreadManager";
+
+    public ITimedOperationCollection TimedOperations => _timedOperations;
+
+    public void RunOnMainThread(Action action)
+    {
+        lock (_lock)
+        {
+            if (!_isQuitting) _actions.Add(action);
+        }
+    }
+
+    public void Step(float seconds)
+    {
+        // The lists change places, so that nobody waits for the actions and each may queue another for the next frame.
+        lock (_lock)
+        {
+            (_running, _actions) = (_actions, _running);
+        }
+        foreach (var action in _running)
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception exception)
+            {
+                Console.LogException(exception);
+            }
+        }
+        _running.Clear();
+        _timedOperations.Step(seconds, Console);
+    }
+
+    public void Clear()
+    {
+        lock (_lock)
+        {
+            _actions.Clear();
+        }
+        _timedOperations.Clear();
+    }
+
+    protected override void OnQuitting()
+    {
+        lock (_lock)
+        {
+            _isQuitting = true;
+            _actions.Clear();
+        }
+    }
+}

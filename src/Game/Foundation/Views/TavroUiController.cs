@@ -1,0 +1,62 @@
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.Foundation.Views;
+
+public enum UiLayerId
+{
+    Default = 0,
+    Frames = 1,
+    Hud = 2,
+    Menu = 3,
+}
+
+public interface ITavroUiController
+{
+    /// <summary>Puts every frame where the camera sees what it belongs to. Whoever moves the camera calls it.</summary>
+    void UpdateFrames();
+}
+
+/// <summary>The canvas over a world: a layer of frames that follow things in it, the counters and buttons, and the menus on top.</summary>
+public abstract class TavroUiController : TavroScenelet, ITavroUiController
+{
+    private readonly List<ITavroUiFrame> _frames = [];
+
+    public required SceneObject FramesLayerRoot { get; init; }
+    public required SceneObject HudLayerRoot { get; init; }
+    public required SceneObject MenuLayerRoot { get; init; }
+    public required Camera UiCamera { get; init; }
+
+    /// <summary>The camera that sees the world; set by the screen.</summary>
+    public virtual Camera? MainCamera { get; set; }
+
+    public virtual void UpdateFrames()
+    {
+        for (var i = 0; i < _frames.Count;)
+        {
+            var frame = _frames[i];
+            frame.UpdateFrame();
+            // A frame may go while it finds its place; then the next one has moved up.
+            if (i < _frames.Count && _frames[i] == frame) i++;
+        }
+    }
+
+    public SceneObject? GetLayerRoot(UiLayerId layer) => layer switch
+    {
+        UiLayerId.Frames => FramesLayerRoot,
+        UiLayerId.Hud => HudLayerRoot,
+        UiLayerId.Menu => MenuLayerRoot,
+        _ => null,
+    };
+
+    public virtual bool IsLayerEnabled(UiLayerId layer) => GetLayerRoot(layer)?.Active ?? false;
+
+    public virtual void EnableLayer(UiLayerId layer, bool enabled) => GetLayerRoot(layer)?.Active = enabled;
+
+    internal void AddFrame(ITavroUiFrame frame) => _frames.Add(frame);
+
+    internal void ReleaseControl(ITavroUiControl control)
+    {
+        if (control is ITavroUiFrame frame) _frames.Remove(frame);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+
+namespace Brindlemor.Game.Foundation.Views;
+
+public interface ITavroUiControl : IDisposable
+{
+    bool Visible { set; }
+}
+
+public interface ITavroUiFrame : ITavroUiControl
+{
+    /// <summary>What the frame follows.</summary>
+    SceneObject? Anchor { get; set; }
+
+    void UpdateFrame();
+}
+
+/// <summary>Something on the canvas of a world, gone for good when it is disposed.</summary>
+public abstract class TavroUiControl : TavroDisposableBehaviour, ITavroUiControl
+{
+    protected TavroUiController? UiManager { get; private set; }
+
+    public virtual bool Visible
+    {
+        get => Host.Active;
+        set => Host.Active = value;
+    }
+
+    public void Initialize(TavroUiController manager) => UiManager = manager;
+
+    protected override void Dispose(bool disposing)
+    {
+        UiManager?.ReleaseControl(this);
+        UiManager = null;
+        Host.Active = false;
+        Host.Destroy();
+    }
+}
+
+/// <summary>A piece of the canvas that stays over a point of the world. Its rectangle hangs at the canvas's lower left corner.</summary>
+public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
+{
+    private SceneObject? _anchor;
+    private Camera? _camera;
+    private Canvas? _canvas;
+
+    public virtual SceneObject? Anchor
+    {
+        get => _anchor is { IsDestroyed: false } ? _anchor : null;
+        set
+        {
+            if (_anchor == value) return;
+            _anchor = value;
+            UpdateFrame();
+        }
+    }
+
+    public void Initialize(TavroUiController uiManager, SceneObject parent, SceneObject? anchor)
+    {
+        ArgumentNullException.ThrowIfNull(parent);
+        Initialize(uiManager);
+        Host.Parent = parent;
+        uiManager.AddFrame(this);
+        _anchor = anchor;
+        _camera = uiManager.MainCamera;
+        _canvas = Host.GetInParents<Canvas>();
+    }
+
+    public virtual void UpdateFrame()
+    {
+        if (Anchor is { } anchor) OnUpdateFrame(anchor);
+    }
+
+    /// <summary>Finds the frame's place, as a rule by <see cref="SetAnchorPosition(Vector3)"/>.</summary>
+    protected abstract void OnUpdateFrame(SceneObject anchor);
+
+    protected void SetAnchorPosition(Vector3 worldPosition) => SetAnchorPosition(Host, worldPosition);
+
+    protected void SetAnchorPosition(SceneObject element, Vector3 worldPosition)
+    {
+        if (element.Get<UiRect>() is { } rect) rect.AnchoredPosition = CalcAnchorPosition(worldPosition);
+    }
+
+    /// <summary>Where the camera sees a point of the world, in canvas units from the lower left corner.</summary>
+    protected Vector2 CalcAnchorPosition(Vector3 worldPosition)
+    {
+        if (_camera == null || _canvas == null) return Vector2.Zero;
+        var seen = _camera.WorldToViewport(worldPosition);
+        return _canvas.Size * new Vector2(seen.X, seen.Y);
+    }
+}
