@@ -23,16 +23,15 @@ public static class Ridges
                 .Add(Plants.Fir(done.Count), at + Round(0.15f + 0.4f * done.Count, 0.2f, 0.56f), 0, 0.8f).Rock("#BC9A82", at.X + 0.42f, -0.03f, at.Z + 0.5f, 0.11f, 0.13f, done.Count, 5);
             foreach (var other in done)
                 if (Vector3.Distance(other, at) < 1.1f * Step)
-                    shape.Add(Cliff(done.Count + 5, 0.52f, 0.42f, 0.60f), (at + other) / 2, MathF.Atan2(other.X - at.X, other.Z - at.Z) * 180 / MathF.PI);
+                    shape.Add(Cliff(done.Count + 5, 0.52f, 0.42f, 0.60f, 6), (at + other) / 2, MathF.Atan2(other.X - at.X, other.Z - at.Z) * 180 / MathF.PI);
             done.Add(at);
         }
         return shape;
     }
 
     /// <summary>Steep sides, grass on the flat top.</summary>
-    public static Shape Cliff(int seed, float height, float wide, float deep)
+    public static Shape Cliff(int seed, float height, float wide, float deep, int sides = 8)
     {
-        const int sides = 8;
         var shape = new Shape().Shadow(0, 0, wide * 1.5f, deep * 1.5f, 0.22f, 80);
         Vector3 At(int i, float share, float y)
         {
