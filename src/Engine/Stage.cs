@@ -5,6 +5,7 @@ using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Sound;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Engine.Web;
 
 namespace Brindlemor.Engine;
 
@@ -18,6 +19,7 @@ public sealed class Stage : IDisposable
     private readonly List<Component> _starting = [];
     private readonly List<Component> _dead = [];
     private float _sinceFixedStep;
+    private WebRequests? _web;
 
     /// <param name="clock">The wall clock; the game's own time moves with the frames.</param>
     /// <param name="random">Where all chance comes from.</param>
@@ -43,6 +45,9 @@ public sealed class Stage : IDisposable
     public PlayerInput Input { get; } = new();
     public ScreenSize Screen { get; } = new();
     public UiSystem Ui { get; }
+
+    /// <summary>Made when first used: the first picture does not wait for it.</summary>
+    public WebRequests Web => _web ??= new WebRequests(Path.Combine(Folders.Cache, "bundles"), TimeSpan.FromSeconds(30), Log);
 
     /// <summary>What shows the game; none when it runs unseen.</summary>
     public Window? Window { get; internal set; }
@@ -95,6 +100,7 @@ public sealed class Stage : IDisposable
         TellAll("Quit", static c => c.TellQuitting());
         Scenes.Clear();
         BuryTheDead();
+        _web?.Dispose();
         Preferences.Dispose();
     }
 

@@ -1,0 +1,66 @@
+using System.Globalization;
+using Brindlemor.Engine.Bundles;
+using Brindlemor.Engine.Files;
+
+namespace Brindlemor.Engine.Web;
+
+/// <summary>Keeps the bundles used last on the disk, each under the hash of its content.</summary>
+internal sealed class BundleCache(string folder, Log log)
+{
+    private const int Kept = 2;
+    private const string Ending = ".bundle";
+
+    private readonly Lock _lock = new();
+
+    /// <exception cref="InvalidDataException">The content is not what it should be.</exception>
+    public static void Check(string name, byte[] content, uint crc)
+    {
+        if (crc != 0 && ManifestBundle.CrcOf(content) != crc) throw new InvalidDataException($"Resource bundle \"{name}\" has a wrong checksum");
+    }
+
+    public bool Contains(string hash) => File.Exists(PathOf(hash));
+
+    /// <summary>None if it is not there, or no longer whole.</summary>
+    public ResourceBundle? Read(string name, string hash, uint crc)
+    {
+        var path = PathOf(hash);
+        if (!File.Exists(path)) return null;
+        lock (_lock)
+        {
+            try
+            {
+                var content = File.ReadAllBytes(path);
+                Check(name, content, crc);
+                File.SetLastWriteTimeUtc(path, TimeProvider.System.GetUtcNow().UtcDateTime);
+                return new ResourceBundle(name, content);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
+            {
+                log.Warn($"\"{path}\" is of no use and will be downloaded again: {exception.Message}");
+                return null;
+            }
+        }
+    }
+
+    public void Keep(string hash, byte[] content)
+    {
+        if (PathOf(hash) is not { } path) return;
+        lock (_lock)
+        {
+            try
+            {
+                SafeFile.Write(path, content);
+                foreach (var old in new DirectoryInfo(folder).GetFiles("*" + Ending).OrderByDescending(f => f.LastWriteTimeUtc).Skip(Kept)) old.Delete();
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                // The game has what it needs; next time it downloads again.
+                log.Warn($"\"{path}\" can't be written: {exception.Message}");
+            }
+        }
+    }
+
+    /// <summary>The hash comes from a server: only 128 bits of it become a file name.</summary>
+    private string? PathOf(string hash) =>
+        hash.Length == 32 && UInt128.TryParse(hash, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var key) ? Path.Combine(folder, $"{key:x32}{Ending}") : null;
+}

@@ -1,0 +1,117 @@
+using System.IO.Compression;
+using Brindlemor.Engine;
+using Brindlemor.Engine.Bundles;
+using Brindlemor.Engine.Web;
+using Xunit;
+
+namespace Brindlemor.Tests.Engine.Web;
+
+public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServer>, IDisposable
+{
+    private readonly TemporaryFolder _folder = new();
+    private readonly Log _log = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public async Task A_form_travels_in_order_and_its_answer_comes_back()
+    {
+        using var web = Web();
+        var answer = await Ended(web.Post($"{server.Address}/echo", [new("token", "a b&c=d"), new("jsonData", "{\"имя\":1}"), new("empty", "")]));
+        Assert.Equal("", answer.Error);
+        Assert.Equal("application/x-www-form-urlencoded token=a+b%26c%3Dd&jsonData=%7B%22%D0%B8%D0%BC%D1%8F%22%3A1%7D&empty=", answer.Text);
+        Assert.Equal((1f, (long)answer.Bytes.Length), (answer.Progress, answer.DownloadedBytes));
+    }
+
+    [Fact]
+    public async Task Questions_run_side_by_side()
+    {
+        using var web = Web();
+        var answers = Enumerable.Range(0, 3).Select(_ => web.Get($"{server.Address}/together")).ToList();
+        Assert.Equal(3, web.UnderWay);
+        foreach (var answer in answers) Assert.Equal("all here", (await Ended(answer)).Text);
+        Assert.Equal(0, web.UnderWay);
+    }
+
+    [Theory]
+    [InlineData("/broken", "500")]
+    [InlineData("/nowhere", "404")]
+    [InlineData("/huge", "too large")]
+    [InlineData("/silent", "Timed out")]
+    [InlineData("/cut", "")]
+    [InlineData("http://127.0.0.1:1/", "refused")]
+    [InlineData("file:///etc/hostname", "'file:///etc/hostname'")]
+    [InlineData("no address?token=secret", "'no address'")]
+    public async Task Everything_that_is_no_answer_is_an_error_text(string address, string error)
+    {
+        using var web = Web(patience: 1);
+        var answer = await Ended(web.Get(address.StartsWith('/') ? server.Address + address : address));
+        Assert.NotEqual("", answer.Error);
+        Assert.Contains(error, answer.Error);
+        Assert.Equal(("", 0), (answer.Text, web.UnderWay));
+    }
+
+    [Fact]
+    public async Task Nobody_waits_for_an_exchange_that_was_given_up()
+    {
+        using var web = Web();
+        var exchange = web.Get($"{server.Address}/silent");
+        exchange.Dispose();
+        Assert.Equal("Given up", (await Ended(exchange)).Error);
+    }
+
+    [Fact]
+    public async Task A_bundle_is_downloaded_once_checked_and_kept_while_it_is_among_the_newest()
+    {
+        using var web = Web();
+        var versions = Enumerable.Range(0, 3).Select(i => Zip($"version {i}")).Select(content => (Content: content, Entry: ManifestBundle.Of("main", content))).ToList();
+        foreach (var (content, entry) in versions)
+        {
+            server.File = content;
+            Assert.False(web.HasBundle(entry.Hash));
+            Assert.Equal(content.Length, (await Get(entry)).DownloadedBytes);
+            Assert.Equal(0, (await Get(entry)).DownloadedBytes);
+        }
+        Assert.Equal([false, true, true], versions.Select(v => web.HasBundle(v.Entry.Hash)));
+
+        var (latest, last) = versions[^1];
+        var file = Directory.GetFiles(_folder.Path).Single(f => f.Contains(last.Hash));
+        File.WriteAllBytes(file, latest[..^20]);
+        Assert.Equal(latest.Length, (await Get(last)).DownloadedBytes);
+        Assert.Equal(latest, File.ReadAllBytes(file));
+
+        server.File = versions[0].Content;
+        var wrong = await Ended(web.GetBundle($"{server.Address}/file", "../../outside", last.Crc));
+        Assert.Contains("\"file\"", wrong.Error);
+        Assert.Null(wrong.Bundle);
+        Assert.Equal(2, Directory.GetFiles(_folder.Path).Length);
+
+        async Task<WebExchange> Get(ManifestBundle entry)
+        {
+            var exchange = await Ended(web.GetBundle($"{server.Address}/file", entry.Hash, entry.Crc));
+            Assert.Equal("", exchange.Error);
+            Assert.Single(exchange.Bundle!.Files);
+            return exchange;
+        }
+    }
+
+    private static async Task<WebExchange> Ended(WebExchange exchange)
+    {
+        for (var i = 0; i < 2000 && !exchange.IsDone; i++) await Task.Delay(5);
+        Assert.True(exchange.IsDone);
+        return exchange;
+    }
+
+    private static byte[] Zip(string text)
+    {
+        var stream = new MemoryStream();
+        using (var zip = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            using var writer = new StreamWriter(zip.CreateEntry("text").Open());
+            writer.Write(text);
+        }
+        return stream.ToArray();
+    }
+
+    private WebRequests Web(float patience = 20) => new(_folder.Path, TimeSpan.FromSeconds(patience), _log);
+}
