@@ -1,8 +1,9 @@
 namespace Brindlemor.Tests.GameCommon;
 
-/// <summary>Stands still until a test advances it.</summary>
+/// <summary>Stands still until a test advances it. Timers ring on the way, on the thread of the test.</summary>
 public sealed class TestClock : TimeProvider
 {
+    private readonly List<Timer> _timers = [];
     private DateTimeOffset _now = new(2024, 5, 17, 12, 0, 0, TimeSpan.Zero);
 
     public long UnixNow => _now.ToUnixTimeSeconds();
@@ -15,5 +16,50 @@ public sealed class TestClock : TimeProvider
 
     public override long GetTimestamp() => _now.Ticks;
 
-    public void Advance(double seconds) => _now = _now.AddSeconds(seconds);
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    {
+        var timer = new Timer(this, () => callback(state));
+        timer.Change(dueTime, period);
+        _timers.Add(timer);
+        return timer;
+    }
+
+    public void Advance(double seconds)
+    {
+        var end = _now.AddSeconds(seconds);
+        while (_timers.MinBy(timer => timer.Due) is { } next && next.Due <= end)
+        {
+            _now = next.Due;
+            next.Ring();
+        }
+        _now = end;
+    }
+
+    private sealed class Timer(TestClock clock, Action ring) : ITimer
+    {
+        private TimeSpan _period;
+
+        public DateTimeOffset Due { get; private set; }
+
+        public bool Change(TimeSpan dueTime, TimeSpan period)
+        {
+            Due = dueTime < TimeSpan.Zero ? DateTimeOffset.MaxValue : clock._now + dueTime;
+            _period = period;
+            return true;
+        }
+
+        public void Ring()
+        {
+            Due = _period > TimeSpan.Zero ? Due + _period : DateTimeOffset.MaxValue;
+            ring();
+        }
+
+        public void Dispose() => clock._timers.Remove(this);
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return ValueTask.CompletedTask;
+        }
+    }
 }

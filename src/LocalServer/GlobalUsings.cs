@@ -1,0 +1,13 @@
+global using Brindlemor.GameCommon.Battles;
+global using Brindlemor.GameCommon.Economy;
+global using Brindlemor.GameCommon.Foundation;
+global using Brindlemor.GameCommon.Map;
+global using Brindlemor.GameCommon.Replication;
+global using Brindlemor.GameCommon.Rules;
+global using Brindlemor.GameCommon.Serialization;
+global using Brindlemor.GameCommon.Social;
+global using Brindlemor.GameCommon.Tasks;
+global using Brindlemor.GameCommon.Units;
+global using Brindlemor.GameCommon.Users;
+global using Brindlemor.GameCommon.World;
+global using Task = Brindlemor.GameCommon.Tasks.Task;

@@ -1,0 +1,67 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Brindlemor.LocalServer.Http;
+
+/// <summary>The two sockets of a game: one hears what happens in the world, the other carries the chat.</summary>
+internal sealed class EventSockets(RequestTable requests)
+{
+    public const string ChatPath = "/chat";
+
+    private const int Main = 0;
+    private const int Chat = 1;
+
+    /// <summary>The protocol's own; a server that knows it understands web sockets.</summary>
+    private const string HandshakeId = "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
+
+    private readonly EventSocket?[] _sockets = new EventSocket?[2];
+
+    public bool AreRead => Array.TrueForAll(_sockets, socket => socket is null or { IsRead: true });
+
+    /// <summary>Each event goes through one socket only, else the game would hear it twice.</summary>
+    public void Send(string eventName, byte[] text) =>
+        _sockets[eventName.StartsWith("Chat", StringComparison.Ordinal) ? Chat : Main]?.Send(text);
+
+    public void SendPings() => Array.ForEach(_sockets, socket => socket?.SendPing());
+
+    public async System.Threading.Tasks.Task AcceptAsync(HttpContext context, CancellationToken cancellation)
+    {
+        var upgrade = context.Features.Get<IHttpUpgradeFeature>();
+        if (upgrade is not { IsUpgradableRequest: true } || context.Request.QueryString.Value != $"?{requests.Token}")
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return;
+        }
+
+        context.Response.Headers.Upgrade = "websocket";
+        context.Response.Headers.SecWebSocketAccept = GetHandshake(context.Request.Headers.SecWebSocketKey.ToString());
+        var socket = new EventSocket(await upgrade.UpgradeAsync());
+        var place = context.Request.Path.StartsWithSegments(ChatPath, StringComparison.Ordinal) ? Chat : Main;
+        _sockets[place] = socket;
+        await socket.RunAsync(message => Answer(socket, message), cancellation);
+        Interlocked.CompareExchange(ref _sockets[place], null, socket);
+    }
+
+#pragma warning disable CA5350 // The protocol asks for this hash, which protects nothing.
+    private static string GetHandshake(string key) => Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + HandshakeId)));
+#pragma warning restore CA5350
+
+    private void Answer(EventSocket socket, byte[] message)
+    {
+        try
+        {
+            var frame = new JsonData(message);
+            var address = frame.Read("url", JsonKinds.RequestText);
+            var path = Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.AbsolutePath : address;
+            var token = frame.Read("token", JsonKinds.RequestText);
+            socket.Send(requests.Answer(path, token, frame.Member("jsonData"), frame.Read("requestId", JsonKinds.Int)));
+        }
+        catch (JsonException)
+        {
+            // Without a request id there is nobody to answer.
+        }
+    }
+}

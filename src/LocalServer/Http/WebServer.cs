@@ -1,0 +1,86 @@
+using System.Net;
+using System.Text;
+using System.Text.RegularExpressions;
+using Brindlemor.LocalServer.Content;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
+
+namespace Brindlemor.LocalServer.Http;
+
+/// <summary>Listens on the loopback address and hands each request to whom it concerns.</summary>
+internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDisposable
+{
+    private readonly KestrelServer _server;
+    private readonly RequestTable _requests;
+    private readonly EventSockets _sockets;
+    private readonly ContentFolder _content;
+    private readonly CancellationTokenSource _stop = new();
+    private int _requestsUnderWay;
+
+    public WebServer(int port, RequestTable requests, EventSockets sockets, ContentFolder content)
+    {
+        (_requests, _sockets, _content) = (requests, sockets, content);
+        var options = new KestrelServerOptions { AddServerHeader = false };
+        options.Listen(IPAddress.Loopback, port);
+        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        _server = new KestrelServer(Options.Create(options), transport, NullLoggerFactory.Instance);
+        _server.StartAsync(this, CancellationToken.None).GetAwaiter().GetResult();
+        Address = new Uri(_server.Features.Get<IServerAddressesFeature>()!.Addresses.First());
+    }
+
+    public Uri Address { get; }
+
+    public bool IsIdle => Volatile.Read(ref _requestsUnderWay) == 0 && _sockets.AreRead;
+
+    public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
+
+    public void DisposeContext(HttpContext context, Exception? exception)
+    {
+    }
+
+    public async System.Threading.Tasks.Task ProcessRequestAsync(HttpContext context)
+    {
+        if (context.Request.Headers.Upgrade.Count > 0)
+        {
+            await _sockets.AcceptAsync(context, _stop.Token);
+            return;
+        }
+
+        Interlocked.Increment(ref _requestsUnderWay);
+        try
+        {
+            await (HttpMethods.IsGet(context.Request.Method) ? _content.SendAsync(context) : AnswerAsync(context));
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _requestsUnderWay);
+        }
+    }
+
+    public void Dispose()
+    {
+        _stop.Cancel();
+        _server.Dispose();
+        _stop.Dispose();
+    }
+
+    /// <summary>The main server's addresses begin with the version of the game, those of the feedback server with its own.</summary>
+    [GeneratedRegex("^/api/[vw][0-9]+(?=/)")]
+    private static partial Regex VersionPrefix { get; }
+
+    private async System.Threading.Tasks.Task AnswerAsync(HttpContext context)
+    {
+        var form = context.Request.HasFormContentType ? await context.Request.ReadFormAsync() : FormCollection.Empty;
+        var path = VersionPrefix.Replace(context.Request.Path.Value ?? "", "");
+        var answer = _requests.Answer(path, form["token"].ToString(), new JsonData(Encoding.UTF8.GetBytes(form["jsonData"].ToString())));
+        context.Response.ContentType = "application/json";
+        context.Response.ContentLength = answer.Length;
+        await context.Response.Body.WriteAsync(answer);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Brindlemor.LocalServer;
+
+public sealed class LocalServerOptions
+{
+    /// <summary>What a content server would hold: the manifest and the bundles.</summary>
+    public required string ContentFolder { get; init; }
+
+    /// <summary>Where the world is kept between two games.</summary>
+    public required string WorldFolder { get; init; }
+
+    /// <summary>0 takes any port that is free.</summary>
+    public int Port { get; init; }
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Makes a new world and decides what happens by chance.</summary>
+    public Random Random { get; init; } = new();
+}

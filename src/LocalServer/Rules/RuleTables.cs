@@ -1,0 +1,30 @@
+namespace Brindlemor.LocalServer.Rules;
+
+/// <summary>Reads the tables of the world's rules, one file for each.</summary>
+internal static class RuleTables
+{
+    public static GameRulesData Load() => new()
+    {
+        UserEstimations = Read("Players", RuleFormats.Users),
+        RatingEstimations = Read("Ratings", RuleFormats.Ratings),
+        TileEstimations = Read("Land", BuildingRuleFormats.Tiles),
+        BuildingEstimations = Read("Buildings", BuildingRuleFormats.Buildings),
+        RoadEstimations = Read("Roads", BuildingRuleFormats.Roads),
+        RealmUpgradeEstimations = Read("RealmUpgrades", BuildingRuleFormats.RealmUpgrades),
+        MarketEstimations = Read("Market", RuleFormats.Market),
+        InternalStoreEstimations = Read("Workers", RuleFormats.Workers),
+        UnitEstimations = Read("Units", ArmyRuleFormats.Units),
+        HeroEstimations = Read("Heroes", ArmyRuleFormats.Heroes),
+        BattleEstimations = Read("Battles", ArmyRuleFormats.Battles),
+    };
+
+    public static T Read<T>(string name, JsonKind<T?> kind)
+        where T : class
+    {
+        using var file = typeof(RuleTables).Assembly.GetManifestResourceStream($"{name}.json")
+            ?? throw new FileNotFoundException($"The rules lack {name}.json");
+        var text = new byte[file.Length];
+        file.ReadExactly(text);
+        return kind.Parse(text) ?? throw new InvalidDataException($"{name}.json is empty");
+    }
+}
