@@ -54,9 +54,9 @@ internal sealed class EventSockets(RequestTable requests)
         try
         {
             var frame = new JsonData(message);
-            var address = frame.Read("url", JsonKinds.RequestText);
+            var address = frame.Read("url", JsonKinds.PlainText);
             var path = Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.AbsolutePath : address;
-            var token = frame.Read("token", JsonKinds.RequestText);
+            var token = frame.Read("token", JsonKinds.PlainText);
             socket.Send(requests.Answer(path, token, frame.Member("jsonData"), frame.Read("requestId", JsonKinds.Int)));
         }
         catch (JsonException)
