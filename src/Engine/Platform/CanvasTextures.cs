@@ -26,6 +26,9 @@ internal sealed unsafe class CanvasTextures(Stage stage)
     private const int WrapT = 0x2803;
     private const int ClampToEdge = 0x812F;
 
+    /// <summary>Thin strokes are drawn a little stronger, else small text looks weak on a dark ground.</summary>
+    private static readonly byte[] Strengths = [.. Enumerable.Range(0, 256).Select(covered => (byte)(255 * MathF.Pow(covered / 255f, 0.75f) + 0.5f))];
+
     private readonly Dictionary<PictureFile, Entry> _files = [];
     private readonly List<PictureFile> _unused = [];
     private readonly uint[] _row = new uint[GlyphSheet.Width];
@@ -62,7 +65,7 @@ internal sealed unsafe class CanvasTextures(Stage stage)
         for (var y = from; y < to; y++)
         {
             var coverage = glyphs.Pixels.AsSpan(y * GlyphSheet.Width, GlyphSheet.Width);
-            for (var x = 0; x < _row.Length; x++) _row[x] = (uint)coverage[x] << 24 | 0xFFFFFF;
+            for (var x = 0; x < _row.Length; x++) _row[x] = (uint)Strengths[coverage[x]] << 24 | 0xFFFFFF;
             fixed (uint* row = _row) Rlgl.UpdateTexture(_sheet.Value.Id, 0, y, GlyphSheet.Width, 1, Format, row);
         }
         glyphs.TakeChanges();

@@ -18,7 +18,7 @@ public sealed class Button : Control, IPointerClick
     }
 
     /// <summary>As if the player had clicked it, even while he can't.</summary>
-    public void Click() => Stage.Log.Raise(Clicked, $"Button '{Host.Name}'");
+    public void Click() => Tell(Clicked);
 
     /// <summary>Nobody is told of clicks any more.</summary>
     public void ForgetListeners() => Clicked = null;

@@ -9,7 +9,7 @@ public abstract class Control : Widget, IPointerDown, IPointerUp, IPointerEnter,
     public ControlLook Look { get; set; } = ControlLook.Plain;
 
     /// <summary>Marked as the one that was picked among several.</summary>
-    public bool IsChosen { get; set; }
+    public virtual bool IsChosen { get; set; }
 
     protected bool IsPressed { get; private set; }
     protected bool IsHovered { get; private set; }

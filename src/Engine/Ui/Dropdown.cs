@@ -43,7 +43,7 @@ public sealed class Dropdown : Control, IPointerClick
         get => _value;
         set
         {
-            if (SetSilently(value)) Stage.Log.Raise(Changed, value, $"Dropdown '{Host.Name}'");
+            if (SetSilently(value)) Tell(Changed, value);
         }
     }
 
@@ -81,7 +81,7 @@ public sealed class Dropdown : Control, IPointerClick
         // The list lies over everything, and a click beside it closes it.
         _ground = canvas.Host.AddChild("behind list");
         _ground.Add(new UiRect()).Fill();
-        _ground.Add(new Picture { Color = Color.Clear, CatchesPointers = true });
+        _ground.Add(new ColorRect { Color = Color.Clear, CatchesPointers = true });
         _ground.Add(new Button()).Clicked += Close;
         List.Get<UiRect>()!.MoveTo(canvas.Host);
         for (var i = 0; i < Options.Count; i++)
@@ -98,7 +98,7 @@ public sealed class Dropdown : Control, IPointerClick
             _items.Add(item);
         }
         List.Active = true;
-        Stage.Log.Raise(Opened, $"Dropdown '{Host.Name}'");
+        Tell(Opened);
     }
 
     public void Close()
@@ -110,7 +110,7 @@ public sealed class Dropdown : Control, IPointerClick
         List.Get<UiRect>()!.MoveTo(Host);
         foreach (var item in _items) item.Button.Host.Destroy();
         _items.Clear();
-        Stage.Log.Raise(Closed, $"Dropdown '{Host.Name}'");
+        Tell(Closed);
     }
 
     protected override void OnCreated() => List.Active = false;

@@ -79,6 +79,9 @@ public abstract class StackLayout(int direction) : LayoutGroup
     /// <summary>The children share all room evenly.</summary>
     public bool Shares { get; set => Set(ref field, value); }
 
+    /// <summary>The longest child gives way when there is too little room.</summary>
+    public bool KeepsInside { get; set => Set(ref field, value); }
+
     protected internal override float Measure(int axis)
     {
         CollectChildren();
@@ -108,12 +111,21 @@ public abstract class StackLayout(int direction) : LayoutGroup
         }
 
         var share = (room - Gaps) / ActiveChildren.Count;
-        var used = Gaps;
-        foreach (var child in ActiveChildren) used += Length(child);
-        var start = Padding.Before(axis) + (room - used) * Slack(axis);
+        var longest = 0f;
+        var free = room - Gaps;
         foreach (var child in ActiveChildren)
         {
             var size = Length(child);
+            longest = MathF.Max(longest, size);
+            free -= size;
+        }
+        // What finds no room is taken from the longest: a text can be drawn smaller, a picture beside it can't.
+        var missing = KeepsInside ? MathF.Min(0, free) : 0;
+        var start = Padding.Before(axis) + (free - missing) * Slack(axis);
+        foreach (var child in ActiveChildren)
+        {
+            var size = Length(child);
+            if (size == longest) (size, missing) = (MathF.Max(0, size + missing), 0);
             Put(child, axis, start, size);
             start += size + Spacing;
         }

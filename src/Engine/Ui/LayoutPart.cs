@@ -45,6 +45,7 @@ public abstract class LayoutPart : Component
     protected static float? Wanted(UiRect rect, int axis)
     {
         float? wanted = null;
+        ContentFitter? fitter = null;
         var components = rect.Host.Components;
         for (var i = 0; i < components.Count; i++)
         {
@@ -58,9 +59,12 @@ public abstract class LayoutPart : Component
                 case Label label when wanted == null:
                     wanted = axis == 0 ? label.PreferredWidth : label.PreferredHeight;
                     break;
+                case ContentFitter { IsEnabled: true } found when found.Fits(axis):
+                    fitter = found;
+                    break;
             }
         }
-        return wanted;
+        return wanted is { } content && fitter != null ? fitter.Around(content, axis) : wanted;
     }
 
     /// <param name="axis">0: widths and places from left to right, 1: heights and places from top to bottom.</param>
@@ -135,11 +139,19 @@ public sealed class LayoutElement : Component
 public sealed class ContentFitter : LayoutPart
 {
     public bool FitsWidth { get; set; }
-    public bool FitsHeight { get; set; } = true;
+    public bool FitsHeight { get; set; }
+
+    /// <summary>Room round the content.</summary>
+    public Vector2 Margin { get; set; }
+    public Vector2 MinSize { get; set; }
+
+    internal bool Fits(int axis) => axis == 0 ? FitsWidth : FitsHeight;
+
+    internal float Around(float content, int axis) => axis == 0 ? MathF.Max(MinSize.X, content + Margin.X) : MathF.Max(MinSize.Y, content + Margin.Y);
 
     protected override void Arrange(int axis)
     {
-        if (!(axis == 0 ? FitsWidth : FitsHeight) || Wanted(Rect, axis) is not { } wanted) return;
+        if (!Fits(axis) || Wanted(Rect, axis) is not { } wanted) return;
         Rect.Size = axis == 0 ? Rect.Size with { X = wanted } : Rect.Size with { Y = wanted };
     }
 }

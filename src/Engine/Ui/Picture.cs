@@ -2,9 +2,10 @@ using Brindlemor.Engine.Drawing;
 
 namespace Brindlemor.Engine.Ui;
 
-/// <summary>A sprite over the whole rectangle, or a plain colour without one. Frames keep their borders when they are stretched.</summary>
+/// <summary>A sprite over the whole rectangle. Frames keep their borders when they are stretched.</summary>
 public sealed class Picture : Graphic
 {
+    /// <summary>Without one there is nothing to see.</summary>
     public Sprite? Sprite { get; set; }
 
     /// <summary>For the fallen.</summary>
@@ -12,13 +13,12 @@ public sealed class Picture : Graphic
 
     protected internal override void Paint(Painter painter, in PaintState state)
     {
-        if ((state.Frame ?? Sprite) is { } sprite)
-        {
-            painter.Draw(state, sprite, Color, IsGrey);
-        }
-        else
-        {
-            painter.Fill(state, new Bounds(default, state.Size), Color);
-        }
+        if ((state.Frame ?? Sprite) is { } sprite) painter.Draw(state, sprite, Color, IsGrey);
     }
+}
+
+/// <summary>A plain colour over the whole rectangle.</summary>
+public sealed class ColorRect : Graphic
+{
+    protected internal override void Paint(Painter painter, in PaintState state) => painter.Fill(state, new Bounds(default, state.Size), Color);
 }

@@ -1,7 +1,7 @@
 namespace Brindlemor.Engine.Ui;
 
 /// <summary>Tells others what pointers do to its object. Switched off, it tells nothing.</summary>
-public sealed class PointerTrigger : Scenes.Component, IPointerDown, IPointerUp, IPointerExit, IPointerClick, IDrag
+public sealed class PointerTrigger : Widget, IPointerDown, IPointerUp, IPointerExit, IPointerClick, IDrag
 {
     public event Action<PointerPress>? Pressed;
     public event Action<PointerPress>? Released;
@@ -13,13 +13,11 @@ public sealed class PointerTrigger : Scenes.Component, IPointerDown, IPointerUp,
 
     public bool TakesDrag => DragBegan != null || Dragged != null || DragEnded != null;
 
-    public void OnPointerDown(PointerPress press) => Raise(Pressed, press);
-    public void OnPointerUp(PointerPress press) => Raise(Released, press);
-    public void OnPointerExit(PointerPress press) => Raise(Left, press);
-    public void OnPointerClick(PointerPress press) => Raise(Clicked, press);
-    public void OnDragBegan(PointerPress press) => Raise(DragBegan, press);
-    public void OnDragged(PointerPress press) => Raise(Dragged, press);
-    public void OnDragEnded(PointerPress press) => Raise(DragEnded, press);
-
-    private void Raise(Action<PointerPress>? handlers, PointerPress press) => Stage.Log.Raise(handlers, press, $"'{Host.Name}'");
+    public void OnPointerDown(PointerPress press) => Tell(Pressed, press);
+    public void OnPointerUp(PointerPress press) => Tell(Released, press);
+    public void OnPointerExit(PointerPress press) => Tell(Left, press);
+    public void OnPointerClick(PointerPress press) => Tell(Clicked, press);
+    public void OnDragBegan(PointerPress press) => Tell(DragBegan, press);
+    public void OnDragged(PointerPress press) => Tell(Dragged, press);
+    public void OnDragEnded(PointerPress press) => Tell(DragEnded, press);
 }

@@ -106,7 +106,7 @@ public class ScrollView : Widget, IDrag, IWheel, ILateSteps
     {
         if (Content is not { } content || content.AnchoredPosition == position) return;
         content.AnchoredPosition = position;
-        Stage.Log.Raise(Scrolled, $"ScrollView '{Host.Name}'");
+        Tell(Scrolled);
     }
 
     private static float PartOf(float past, float most) => most <= 0.01f || past < 0.01f ? 0 : MathF.Min(1, past / most);

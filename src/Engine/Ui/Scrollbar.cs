@@ -19,7 +19,7 @@ public sealed class Scrollbar : Control, IDrag
             if (value == _value) return;
             _value = value;
             Show();
-            Stage.Log.Raise(Changed, _value, $"Scrollbar '{Host.Name}'");
+            Tell(Changed, _value);
         }
     }
 

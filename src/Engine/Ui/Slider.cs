@@ -14,7 +14,7 @@ public sealed class Slider : Control, IDrag
         get => _value;
         set
         {
-            if (SetSilently(value)) Stage.Log.Raise(Changed, _value, $"Slider '{Host.Name}'");
+            if (SetSilently(value)) Tell(Changed, _value);
         }
     }
 
@@ -86,9 +86,13 @@ public sealed class Slider : Control, IDrag
         {
             fill.AnchorMin = new Vector2(IsMirrored ? 1 - Part : 0, 0);
             fill.AnchorMax = new Vector2(IsMirrored ? 1 : Part, 1);
-            fill.SizeDelta = Vector2.Zero;
+            fill.AnchoredPosition = fill.SizeDelta = Vector2.Zero;
             fill.Host.Active = Part > 0;
         }
-        if (Knob is { } knob) knob.AnchorMin = knob.AnchorMax = new Vector2(IsMirrored ? 1 - Part : Part, 0.5f);
+        if (Knob is { } knob)
+        {
+            knob.AnchorMin = knob.AnchorMax = new Vector2(IsMirrored ? 1 - Part : Part, 0.5f);
+            knob.AnchoredPosition = Vector2.Zero;
+        }
     }
 }

@@ -37,7 +37,7 @@ public sealed class TextField : Control, IDrag, IPointerClick
             if (value == _editor.Text) return;
             _editor.Reset(value);
             Show();
-            Stage.Log.Raise(Changed, _editor.Text, Name);
+            Tell(Changed, _editor.Text);
         }
     }
 
@@ -62,8 +62,6 @@ public sealed class TextField : Control, IDrag, IPointerClick
 
     /// <summary>When the player did something with it last; the caret blinks from there on.</summary>
     internal double LastEdit { get; private set; }
-
-    private string Name => $"Text field '{Host.Name}'";
 
     public void Focus()
     {
@@ -115,14 +113,14 @@ public sealed class TextField : Control, IDrag, IPointerClick
     internal void OnFocusWon()
     {
         Touch();
-        Stage.Log.Raise(FocusWon, Name);
+        Tell(FocusWon);
     }
 
     internal void OnFocusLost()
     {
         _editor.MoveTo(_editor.Caret, selects: false);
         Label.Rect.AnchoredPosition = default;
-        Stage.Log.Raise(EditEnded, _editor.Text, Name);
+        Tell(EditEnded, _editor.Text);
     }
 
     internal void ReadKeys(PlayerInput input)
@@ -136,7 +134,7 @@ public sealed class TextField : Control, IDrag, IPointerClick
         if (TextKeys.Apply(this, input)) Touch();
         if (before == _editor.Text) return;
         Show();
-        Stage.Log.Raise(Changed, _editor.Text, Name);
+        Tell(Changed, _editor.Text);
     }
 
     /// <summary>Puts a text at the caret, without what the field doesn't take.</summary>

@@ -30,7 +30,7 @@ public sealed class TextLinks : Widget, IPointerClick
         foreach (var (start, end, _, clicked) in _links)
         {
             if (character < start || character >= end) continue;
-            Stage.Log.Raise(clicked, _text[start..end], $"Link in '{Host.Name}'");
+            Tell(clicked, _text[start..end]);
             return;
         }
     }

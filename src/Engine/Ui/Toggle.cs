@@ -17,9 +17,11 @@ public sealed class Toggle : Control, IPointerClick
         {
             if (!SetSilently(value)) return;
             Group?.Follow(this);
-            Stage.Log.Raise(Changed, _isOn, $"Toggle '{Host.Name}'");
+            Tell(Changed, _isOn);
         }
     }
+
+    public override bool IsChosen { get => _isOn; set => IsOn = value; }
 
     /// <summary>Of its toggles only one is on.</summary>
     public ToggleGroup? Group

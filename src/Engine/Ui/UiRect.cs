@@ -65,6 +65,7 @@ public sealed class UiRect : Component
     public UiRect Pin(Alignment alignment)
     {
         AnchorMin = AnchorMax = Pivot = alignment.ToAnchor();
+        AnchoredPosition = Vector2.Zero;
         return this;
     }
 

@@ -49,6 +49,23 @@ public abstract class Widget : Component
     protected internal virtual void Paint(Painter painter, in PaintState state)
     {
     }
+
+    /// <summary>Calls all listeners, each in a guard of its own.</summary>
+    protected void Tell(Action? listeners)
+    {
+        if (listeners == null) return;
+        // Scenes set values before they are awake; there nothing catches a fault but the scene's own guard.
+        if (Host?.Scene == null) listeners();
+        else Stage.Log.Raise(listeners, $"{GetType().Name} '{Host.Name}'");
+    }
+
+    /// <inheritdoc cref="Tell(Action?)"/>
+    protected void Tell<T>(Action<T>? listeners, T argument)
+    {
+        if (listeners == null) return;
+        if (Host?.Scene == null) listeners(argument);
+        else Stage.Log.Raise(listeners, argument, $"{GetType().Name} '{Host.Name}'");
+    }
 }
 
 /// <summary>Something to see, in a colour.</summary>
@@ -73,5 +90,9 @@ public sealed class AlphaGroup : Widget
 /// <summary>Cuts off what reaches over the sides of its rectangle.</summary>
 public sealed class Mask : Widget
 {
-    protected internal override void AffectChildren(ref PaintState state) => state.Clip = state.Clip.Within(Bounds.Around(state.Size, state.ToScreen));
+    /// <summary>How far it may: outlines of rows do.</summary>
+    public float Reach { get; set; }
+
+    protected internal override void AffectChildren(ref PaintState state) =>
+        state.Clip = state.Clip.Within(Bounds.Around(state.Size, state.ToScreen).Inset(-Reach * state.ToScreen.M11));
 }

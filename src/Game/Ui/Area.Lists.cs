@@ -1,0 +1,81 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+
+namespace Brindlemor.Game.Ui;
+
+/// <summary>A list that is longer than its window.</summary>
+/// <param name="Content">Rows hang here, one below the other.</param>
+public sealed record ScrollList(ScrollView View, SceneObject Content, VerticalLayout Layout);
+
+/// <summary>A tab: its button shows one of two frames, and its badge the news on its page.</summary>
+public sealed record Tab(Button Button, Picture Frame, Label Caption, Label Badge);
+
+public partial class Area
+{
+    private const float BarWidth = 16;
+
+    /// <summary>Rows that scroll, with a bar at their right. Its width is that of the rows; the bar stands beside them.</summary>
+    public ScrollList List(float x, float y, float width, float height, float gap = 10)
+    {
+        var content = ScrollArea(x, y, width, height, out var view);
+        content.Add(new ContentFitter { FitsHeight = true });
+        var layout = content.Add(new VerticalLayout { Spacing = gap });
+        view.VerticalBar = ScrollBar(x + width + 11, y, height);
+        return new ScrollList(view, content, layout);
+    }
+
+    /// <summary>Whatever is put on it stands one below the other, as wide as it; it is as high as they are.</summary>
+    public Area Column(float x, float y, float width, float gap = 8)
+    {
+        var column = Part(x, y, width, 0);
+        column.Rect.Pivot = new(0.5f, 1);
+        column.Rect.Place(x, y, width, 0);
+        column.Add(new ContentFitter { FitsHeight = true });
+        column.Add(new VerticalLayout { Spacing = gap, Stretches = true });
+        return column;
+    }
+
+    /// <summary>Cards that scroll sideways.</summary>
+    public (ScrollView View, SceneObject Content) Strip(float x, float y, float width, float height, float gap = 20)
+    {
+        var content = ScrollArea(x, y, width, height, out var view);
+        content.Rect.Pin(Alignment.UpperLeft);
+        (view.IsHorizontal, view.IsVertical) = (true, false);
+        content.Add(new ContentFitter { FitsWidth = true });
+        content.Add(new HorizontalLayout { Spacing = gap });
+        return (view, content);
+    }
+
+    /// <summary>Tabs in a line, 4 apart. The page below them begins 69 below their top.</summary>
+    public IReadOnlyList<Tab> Tabs(float x, float y, int count, float width = 250)
+    {
+        var tabs = new List<Tab>();
+        for (var i = 0; i < count; i++)
+        {
+            var tab = Frame("tab_off", x + i * (width + 4), y, width, 72);
+            var button = tab.Add(new Button());
+            tabs.Add(new Tab(button, tab.Host.Get<Picture>()!, tab.Text(Theme.Text.In(Theme.Peach) with { Weight = Engine.Text.FontWeight.Bold, IsCapitals = true }, width / 2, 41, width - 30, TextAlign.Center), tab.Badge(width - 26, 8)));
+            tabs[^1].Badge.IsVisible = false;
+        }
+        return tabs;
+    }
+
+    private Area ScrollArea(float x, float y, float width, float height, out ScrollView view)
+    {
+        var window = Part(x, y, width, height);
+        window.Add(new Mask { Reach = 4 });
+        var content = window.Part(0, 0, width, height);
+        content.Rect.Pivot = new(0.5f, 1);
+        content.Rect.Place(0, 0, width, height);
+        view = window.Add(new ScrollView { Content = content.Rect });
+        return content;
+    }
+
+    private Scrollbar ScrollBar(float x, float y, float height)
+    {
+        var bar = Part(x, y, BarWidth, height);
+        bar.Add(new ColorRect { Color = Engine.Drawing.Color.Clear, CatchesPointers = true });
+        bar.Fill(Theme.Deep, 5, 0, 6, height);
+        return bar.Add(new Scrollbar { Handle = bar.Frame("scroll", 0, 0, BarWidth, height).Rect });
+    }
+}

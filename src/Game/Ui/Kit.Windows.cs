@@ -1,0 +1,138 @@
+using System.Numerics;
+using Brindlemor.Engine.Text;
+using Brindlemor.Engine.Ui;
+
+namespace Brindlemor.Game.Ui;
+
+/// <summary>A question or a message.</summary>
+/// <param name="Heading">Over the text, where there is one.</param>
+public sealed record Notice(Window Window, Picture Icon, Label Heading, Label Message)
+{
+    public Footer Footer => Window.Footer;
+}
+
+/// <summary>A list with headings over its columns.</summary>
+public sealed record Table(Window Window, ScrollList List, IReadOnlyList<Label> Headings);
+
+/// <summary>Tabs, and the page of the one that is open.</summary>
+public sealed record TabWindow(Window Window, IReadOnlyList<Tab> Tabs, Area Page);
+
+/// <summary>What something is and what it will be: its portrait, its characteristics, and what it costs to improve it.</summary>
+/// <param name="Rows">Takes rows of characteristics.</param>
+/// <param name="Bottom">Prices and buttons.</param>
+public sealed record InfoWindow(Window Window, Picture Portrait, Area Rows, Label Description, Area Bottom);
+
+public sealed partial class Kit
+{
+    /// <summary>A window of any size, with the veil behind it.</summary>
+    public Window Window(float width, float height) => new(this, WindowHost(width, height, hasVeil: true));
+
+    /// <summary>A picture, a text and buttons. Its window grows with the text.</summary>
+    public Notice Notice(bool hasHeading = false)
+    {
+        var window = new Window(this, WindowHost(940, 510, hasVeil: true)) { FooterHeight = 96 };
+        window.Header();
+        var icon = window.Picture(122, 236, 124);
+        var heading = window.Text(Theme.Name, 216, 184, window.Width - 276);
+        heading.IsVisible = hasHeading;
+        var message = window.Paragraph(Theme.Text.Of(28), 216, hasHeading ? 208 : 166, window.Width - 276);
+        window.GrowWith(message, hasHeading ? 3 : 4);
+        return new Notice(window, icon, heading, message);
+    }
+
+    /// <summary>Something takes a moment.</summary>
+    public (Area Window, Picture Icon, Label Message) WaitBox()
+    {
+        var window = Window(620, 180);
+        return (window, window.Picture(110, 90, 84, "time"), window.Text(Theme.Name with { IsCapitals = true }, 180, 90, 390));
+    }
+
+    /// <summary>Fields one below the other, and a button over the whole width.</summary>
+    public Window Form(float height)
+    {
+        var window = Window(900, height);
+        window.Header();
+        return window;
+    }
+
+    /// <summary>Rows 94 high and 10 apart.</summary>
+    /// <param name="columns">Where the headings stand, from the left side of the rows.</param>
+    public Table Table(float gap, params ReadOnlySpan<(float X, TextAlign Align)> columns)
+    {
+        var window = Window(1520, 900);
+        window.Header();
+        var headings = new List<Label>();
+        foreach (var (x, align) in columns) headings.Add(window.Text(Theme.Label, Ui.Window.Side + x, 164, 260, align));
+        return new Table(window, window.List(Ui.Window.Side, 192, window.Inside - 28, window.Height - 240, gap), headings);
+    }
+
+    public TabWindow TabWindow(int tabs, float width = 1600, float height = 900)
+    {
+        var window = Window(width, height);
+        window.Header();
+        var line = window.Tabs(Ui.Window.Side, 142, tabs);
+        return new TabWindow(window, line, window.Frame("row", 48, 211, width - 96, height - 211 - 44));
+    }
+
+    /// <summary>A building: its portrait and description at the left, characteristics at the right.</summary>
+    /// <param name="canImprove">Has room for prices and buttons at the bottom.</param>
+    public InfoWindow BuildingWindow(bool canImprove)
+    {
+        var window = Window(1450, canImprove ? 1075 : 888);
+        window.Header();
+        var portrait = window.Portrait(Ui.Window.Side, Ui.Window.Top, 560, 430, 440, -8);
+        var description = window.Paragraph(Theme.Text, 56, 604, 552, 250);
+        return new InfoWindow(window, portrait, window.Column(640, Ui.Window.Top, window.Inside - 588), description, window.Bottom(112));
+    }
+
+    /// <summary>A soldier, a hero, a road, a cell: its portrait at the left, characteristics and description at the right.</summary>
+    /// <param name="isShort">Has one characteristic at most.</param>
+    public InfoWindow InfoWindow(bool canImprove, bool isShort = false)
+    {
+        var height = isShort ? canImprove ? 786 : 634 : canImprove ? 955 : 800;
+        var window = Window(1140, height);
+        window.Header();
+        var portrait = window.Portrait(Ui.Window.Side, Ui.Window.Top, 540, isShort ? 430 : 596, isShort ? 470 : 540, isShort ? -22 : 0);
+        var side = window.Column(620, Ui.Window.Top, 468, 16);
+        var rows = side.Column(0, 0, 468);
+        return new InfoWindow(window, portrait, rows, side.Paragraph(Theme.Text, 0, 0, 468), window.Bottom(112));
+    }
+
+    /// <summary>Two rows of five pictures between two arrows.</summary>
+    public (Window Window, Area Cells, Button Left, Button Right) Picker()
+    {
+        var window = Window(1420, 760);
+        window.Header();
+        var cells = window.Part(139, 164, 4 * 232 + 214, 446);
+        cells.Add(new GridLayout { CellSize = new Vector2(214), Spacing = new Vector2(18), Limit = GridLimit.Columns, LimitCount = 5 });
+        return (window, cells, window.Hex(86, 387, "arrow_left", 96), window.Hex(1334, 387, "arrow_right", 96));
+    }
+
+    /// <summary>Large buttons at the left of the screen, the first of them golden.</summary>
+    public Area MenuColumn()
+    {
+        var column = Pinned(Alignment.MiddleLeft).Part(120, 340, 480, 700);
+        column.Add(new VerticalLayout { Spacing = 20 });
+        return column;
+    }
+
+    /// <summary>The next button of such a column.</summary>
+    public Button MenuButton(Area column, string picture, ButtonStyle? style = null)
+    {
+        var isFirst = column.Host.Children.Count == 0;
+        return column.ListButton(0, 0, 480, isFirst ? 120 : 92, picture, style ?? (isFirst ? ButtonStyle.Primary : null), isFirst ? 36 : 30);
+    }
+
+    private Engine.Scenes.SceneObject WindowHost(float width, float height, bool hasVeil)
+    {
+        if (hasVeil)
+        {
+            var veil = Layer("veil");
+            veil.Add(new ColorRect { Color = Theme.Night.WithAlpha(Theme.VeilAlpha), CatchesPointers = true });
+            veil.Add(new Veil { Alpha = veil.Add(new AlphaGroup { Alpha = 0 }) });
+        }
+        var window = Child(_root, width, height);
+        window.Rect.Pin(Alignment.MiddleCenter);
+        return window;
+    }
+}

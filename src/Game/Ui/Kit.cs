@@ -1,0 +1,80 @@
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+
+namespace Brindlemor.Game.Ui;
+
+/// <summary>
+/// Builds one scene of the screen: its canvas with a camera of its own, and on it areas, windows and whole pages in the style of the
+/// game. Rows and other templates are built with the same kit later on.
+/// </summary>
+/// <param name="sprites">The pictures that scenes may name.</param>
+public sealed partial class Kit(Sprites? sprites = null)
+{
+    private readonly SceneObject _root = CreateRoot();
+
+    public Sprites Sprites { get; } = sprites ?? Sprites.BuiltIn;
+
+    /// <summary>The whole window, whatever its shape.</summary>
+    public Area Screen => In(_root);
+
+    /// <summary>
+    /// 1920 x 1080 units that hang at a side or corner of the window. In a window of another shape, what is placed on them keeps its
+    /// distance from there.
+    /// </summary>
+    public Area Pinned(Alignment alignment)
+    {
+        var area = Child(_root, Canvas.ReferenceSize.X, Canvas.ReferenceSize.Y);
+        area.Rect.Pin(alignment);
+        return area;
+    }
+
+    /// <summary>A layer over the whole window that can be switched as one.</summary>
+    public Area Layer(string name)
+    {
+        var area = Child(_root, 0, 0);
+        area.Host.Name = name;
+        area.Rect.Fill();
+        return area;
+    }
+
+    /// <summary>Ends the scene: gives it the component that shows it.</summary>
+    public SceneObject Scene(Component view)
+    {
+        _root.Add(view);
+        return _root;
+    }
+
+    /// <summary>What lies on an object, or on the object of a widget.</summary>
+    public Area In(SceneObject host) => new(this, host);
+
+    public Area In(Component widget) => new(this, widget.Host);
+
+    /// <summary>A new object of this size, as rows and other templates begin.</summary>
+    public Area Child(SceneObject parent, float width, float height)
+    {
+        var host = parent.AddChild();
+        host.Layer = Engine.Scenes.Layer.UI;
+        host.Add(new UiRect()).Place(0, 0, width, height);
+        return In(host);
+    }
+
+    /// <summary>Gives a component an object of its own that covers the upper one.</summary>
+    public T Add<T>(SceneObject parent, T component)
+        where T : Component
+    {
+        var area = Child(parent, 0, 0);
+        area.Rect.Fill();
+        return area.Add(component);
+    }
+
+    private static SceneObject CreateRoot()
+    {
+        var root = new SceneObject("canvas") { Layer = Engine.Scenes.Layer.UI };
+        root.Add(new UiRect { SizeDelta = Canvas.ReferenceSize });
+        var camera = root.Add(new Camera { Clear = Clear.Depth, Depth = -1, Layers = 1 << (int)Engine.Scenes.Layer.UI });
+        root.Add(new Canvas { Camera = camera });
+        root.Add(new CanvasRaycaster());
+        return root;
+    }
+}

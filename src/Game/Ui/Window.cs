@@ -1,0 +1,125 @@
+using System.Numerics;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Text;
+using Brindlemor.Engine.Ui;
+
+namespace Brindlemor.Game.Ui;
+
+/// <summary>
+/// A dialog in the middle of the screen. Its content begins 52 from the sides and the lower edge and 152 from the top; what hangs at the
+/// lower edge stays there when the window grows.
+/// </summary>
+public class Window : Area
+{
+    public const float Side = 52;
+    public const float Top = 152;
+
+    private const float HeaderMiddle = 66;
+    private const float HexWidth = 84;
+
+    private readonly AlphaGroup _alpha;
+    private Label? _title;
+    private float _titleLeft = 60;
+    private float _headerRight = 60;
+
+    public Window(Kit ui, SceneObject host)
+        : base(ui, host)
+    {
+        host.Add(new Picture { Sprite = ui.Sprites["frames/window"], CatchesPointers = true });
+        _alpha = host.Add(new AlphaGroup());
+    }
+
+    /// <summary>How wide the content is.</summary>
+    public float Inside => Width - 2 * Side;
+
+    /// <summary>Buttons along the lower edge that share its width, the agreeing one last.</summary>
+    public Footer Footer => field ??= new Footer(Ui, Bottom(FooterHeight));
+
+    /// <summary>The one big button of a window is 112 high, those of questions 96.</summary>
+    public float FooterHeight { get; init; } = 112;
+
+    /// <summary>The title in the header.</summary>
+    public Label Header()
+    {
+        if (_title != null) return _title;
+        Frame("header", 21, 19, Width - 42, 104);
+        _title = Text(Theme.Title, _titleLeft, HeaderMiddle, 100);
+        FitTitle();
+        return _title;
+    }
+
+    /// <summary>The level of what the window is about, before the title.</summary>
+    public Label Level()
+    {
+        Header();
+        _titleLeft = 146;
+        FitTitle();
+        return Level(92, HeaderMiddle, 78);
+    }
+
+    /// <summary>The way out. Without a header it stands on the upper right corner.</summary>
+    public Button Close() => _title == null ? Hex(Width - 30, 30, "close", HexWidth, part: 0.44f) : HeaderButton("close", 0.44f);
+
+    /// <summary>Another button in the header, left of those that are there.</summary>
+    public Button HeaderButton(string picture, float part = 0.54f)
+    {
+        Header();
+        var middle = _headerRight == 60 ? 80 : _headerRight + 26;
+        _headerRight = middle + 70;
+        FitTitle();
+        return Hex(Width - middle, HeaderMiddle, picture, HexWidth, part: part);
+    }
+
+    /// <summary>The way out by name.</summary>
+    public Button Back()
+    {
+        Header();
+        _headerRight = 300;
+        FitTitle();
+        var back = Back(0, 33);
+        back.Rect.Pin(Alignment.UpperRight).AnchoredPosition = new Vector2(-38, -33);
+        return back;
+    }
+
+    /// <summary>A line at the right of the header.</summary>
+    public Label Note() => Text(new TextStyle(26, FontWeight.SemiBold, Theme.Bright), Width - _headerRight - 10, HeaderMiddle + 2, 560, TextAlign.Right);
+
+    /// <summary>The text of the window.</summary>
+    public virtual Label Body() => Paragraph(Theme.Text.Of(28), Side, Top, Inside);
+
+    /// <summary>As wide as the content, standing on its lower edge.</summary>
+    public Area Bottom(float height)
+    {
+        var area = Part(0, 0, Inside, height);
+        area.Rect.Pin(Alignment.LowerCenter).AnchoredPosition = new Vector2(0, Side);
+        return area;
+    }
+
+    /// <summary>Makes the window higher when a text needs more lines than it has room for.</summary>
+    public void GrowWith(Label text, int lines) => Add(new GrowingWindow { Text = text, Lines = lines });
+
+    /// <summary>How the window appears; it does so by itself when it is opened.</summary>
+    public WindowMotion PopIn() => Add(new WindowMotion { Alpha = _alpha, Duration = 0.2f, FromScale = 0.92f, FromAlpha = 0, StartsByItself = true });
+
+    public WindowMotion PopOut() => Add(new WindowMotion { Alpha = _alpha, Duration = 0.12f, ToAlpha = 0 });
+
+    private void FitTitle() => _title?.Rect.Place(_titleLeft, HeaderMiddle - 27, Width - _titleLeft - _headerRight, 54);
+}
+
+/// <summary>Buttons side by side. Hidden ones leave their room to the others.</summary>
+public sealed class Footer : Area
+{
+    internal Footer(Kit ui, SceneObject host)
+        : base(ui, host) => host.Add(new HorizontalLayout { Shares = true, Spacing = 20 });
+
+    public Button Button(ButtonStyle? style = null, string? picture = null)
+    {
+        // The layout changes the width, and the text follows it.
+        var button = Button(0, 0, Width, Height, style, Height > 100 ? 36 : 30, picture);
+        var inside = button.Host.Children[0].Get<UiRect>()!;
+        (inside.AnchorMin, inside.AnchorMax) = (new Vector2(0, 1), new Vector2(1, 1));
+        inside.SizeDelta = inside.SizeDelta with { X = inside.SizeDelta.X - Width };
+        inside.AnchoredPosition = inside.AnchoredPosition with { X = 0 };
+        return button;
+    }
+}
