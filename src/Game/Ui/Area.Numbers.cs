@@ -70,7 +70,7 @@ public partial class Area
         var plate = Part(cx, cy - 32 * scale, 0, 64 * scale);
         plate.Add(new Picture { Sprite = Ui.Sprites["frames/title"] });
         plate.Add(new ContentFitter { FitsWidth = true });
-        var layout = plate.Add(new HorizontalLayout());
+        var layout = plate.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleLeft });
         var name = plate.Part(0, 0, 0, 64 * scale).Add(LabelOf(new TextStyle(size, FontWeight.Bold, Theme.Cream), Alignment.MiddleLeft));
         var level = plate.Level(18 * scale, 32 * scale, 76 * scale);
         level.Host.Add(new LayoutElement { IsIgnored = true });
