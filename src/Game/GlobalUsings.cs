@@ -10,6 +10,7 @@ global using Brindlemor.Game.Foundation.States;
 global using Brindlemor.Game.Foundation.Texts;
 global using Brindlemor.Game.Foundation.Threads;
 global using Brindlemor.Game.Foundation.Views;
+global using Brindlemor.Game.ServerApi;
 global using Brindlemor.GameCommon.Battles;
 global using Brindlemor.GameCommon.Economy;
 global using Brindlemor.GameCommon.Foundation;

@@ -1,5 +1,12 @@
 namespace Brindlemor.GameCommon.Economy;
 
+/// <summary>The device's store.</summary>
+public enum StoreId
+{
+    AppleAppStore = 0,
+    GooglePlay = 1,
+}
+
 public enum StoreErrorId
 {
     None = 0,
