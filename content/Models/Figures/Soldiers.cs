@@ -6,17 +6,20 @@ using static Brindlemor.Content.Models.Shapes.Palette;
 namespace Brindlemor.Content.Models.Figures;
 
 /// <summary>
-/// The soldiers. Their armour shows the level: leather at 1, steel at 4, bright steel at 7, gold at 10; the second level of each metal adds
-/// something to the head, the third to the shoulders.
+/// The soldiers. Their armour shows the level: leather at 1, steel at 4, bright steel at 7, gold at 10. The second level of each metal
+/// adds a plume in a colour of its own, the third plates on the shoulders.
 /// </summary>
 internal static class Soldiers
 {
     private static readonly Tone Moss = "#5E8A3E", Night = "#4A3A56", Chestnut = "#9A5F3A";
 
     private static Tone Metal(int level) => level switch { < 4 => "#C08A58", < 7 => Steel, < 10 => SteelLight, _ => Gold };
+    private static Tone Feathers(int level) => level switch { < 4 => Cream, < 7 => Red, < 10 => Gold, _ => Red };
     private static bool Crested(int level) => level % 3 != 1 || level == 10;
-    private static Tone? Plume(int level) => Crested(level) ? Red : default(Tone?);
+    private static Tone? Plume(int level) => Crested(level) ? Feathers(level) : default(Tone?);
     private static bool Shouldered(int level) => level % 3 == 0 || level == 10;
+
+    private static Tone Orb(int level) => level switch { < 4 => LeafLight, < 7 => Crystal, < 10 => VioletLight, _ => GoldLight };
 
     private static Shape Dressed(Shape torso, int level) => Shouldered(level) ? torso.Worn(Shoulders(Metal(level))) : torso;
 
@@ -30,14 +33,14 @@ internal static class Soldiers
     {
         Tone metal = Metal(level);
         var hood = Hood(Moss);
-        if (Crested(level)) hood.Bar(Red, new(0.13f, 0.12f, 0), new(0.2f, 0.42f, -0.12f), 0.07f, 0.3f);
+        if (Crested(level)) hood.Bar(Feathers(level), new(0.13f, 0.12f, 0), new(0.2f, 0.42f, -0.12f), 0.07f, 0.3f);
         return new(Dressed(Torso(Team, metal), level).Worn(Quiver()), Head(hood), Arm(1, metal, Bow(0.9f)), Arm(-1, metal)) { Leg = Leg(WoodShade), Attack = Attack.Shoot };
     }
 
     public static Figure Wizard(int level)
     {
         Tone metal = Metal(level);
-        return new(Dressed(Robe(Team, metal), level), Head(PointedHat(Violet, metal).Add(Beard(Cream))), Arm(1, Violet), Arm(-1, Violet, Staff(Crystal, Crested(level) ? 1.5f : 1))) { Attack = Attack.Cast };
+        return new(Dressed(Robe(Team, metal), level), Head(PointedHat(Violet, metal).Add(Beard(Cream))), Arm(1, Violet), Arm(-1, Violet, Staff(Orb(level), Crested(level) ? 1.5f : 1))) { Attack = Attack.Cast };
     }
 
     public static Figure Cavalry(int level)

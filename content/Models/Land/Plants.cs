@@ -58,7 +58,7 @@ public static class Plants
     public static Shape Giant(int seed)
     {
         float high = 0.40f + 0.14f * Noise(seed, 1);
-        return Trunk("#8B6A4B", 0.06f, high + 0.3f)
+        return Trunk("#8B6A4B", 0.06f, high + 0.15f)
             .Lathe(Leaf("#3F9C6B"), 0, high - 0.08f, 0, 6, (0.25f, 0), (0.19f, 0.10f), (0, 0.17f))
             .Lathe(Leaf("#5CB87B"), 0.05f, high + 0.04f, -0.03f, 5, (0.16f, 0), (0.10f, 0.08f), (0, 0.13f));
     }
