@@ -66,6 +66,22 @@ public sealed class Log
     }
 
     /// <inheritdoc cref="Raise(Action?, string)"/>
+    public void Raise(EventHandler? handlers, object sender, string where)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler(sender, EventArgs.Empty);
+            }
+            catch (Exception exception)
+            {
+                Fault(where, exception);
+            }
+        }
+    }
+
+    /// <inheritdoc cref="Raise(Action?, string)"/>
     public void Raise<T>(EventHandler<T>? handlers, object sender, T arguments, string where)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
