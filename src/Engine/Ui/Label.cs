@@ -66,8 +66,19 @@ public sealed partial class Label : Graphic
         }
     }
 
-    /// <summary>The size that the text was last drawn at.</summary>
-    public float FittedSize => _shape.Size;
+    /// <summary>The size that the text is drawn at, so that it finds room.</summary>
+    public float FittedSize
+    {
+        get
+        {
+            Lay(Rect.Size);
+            return _shape.Size;
+        }
+    }
+
+    /// <summary>Has become smaller than it may, or reaches over the sides of its rectangle.</summary>
+    public bool IsTooLong =>
+        Text.Length > 0 && (FittedSize < MinFontSize - 0.01f || _layout.Width > Rect.Width + 1 || _layout.Lines.Count > 1 && _layout.Lines.Count * LineHeight * _shape.Size > Rect.Height + 1);
 
     internal TextLinks? Links { get; set; }
 
@@ -105,7 +116,7 @@ public sealed partial class Label : Graphic
         if (!Wraps && MinFontSize == 0) room = new Vector2(float.MaxValue);
         if (room == _room) return;
         _room = room;
-        for (var size = FontSize; ; size--)
+        for (var size = FontSize; ; size = size > MinFontSize ? MathF.Max(size - 1, MinFontSize) : size - 1)
         {
             _shape = Shape(size, Wraps ? room.X : float.MaxValue);
             _layout.Lay(Text, _shape);

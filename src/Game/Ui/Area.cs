@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
@@ -71,9 +72,14 @@ public partial class Area
     /// <summary>As many lines as it needs, from the top; where a height is given, it shrinks a little before it grows beyond it.</summary>
     public Label Paragraph(TextStyle style, float x, float y, float width, float height = 0, TextAlign align = TextAlign.Left)
     {
-        var label = Part(x, y, width, height == 0 ? 1.4f * style.Size : height).Add(LabelOf(style, Alignment.UpperLeft + (int)align));
+        var part = Part(x, y, width, height);
+        var label = part.Add(LabelOf(style, Alignment.UpperLeft + (int)align));
         label.Wraps = true;
-        if (height == 0) label.MinFontSize = 0;
+        if (height > 0) return label;
+        label.MinFontSize = 0;
+        part.Rect.Pivot = new Vector2(0.5f, 1);
+        part.Rect.Place(x, y, width, 0);
+        part.Add(new ContentFitter { FitsHeight = true });
         return label;
     }
 

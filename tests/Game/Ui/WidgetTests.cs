@@ -1,0 +1,236 @@
+using System.Numerics;
+using Brindlemor.Engine.Input;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Ui;
+
+/// <summary>Works the widgets with mouse and keys, as a player does.</summary>
+public sealed class WidgetTests : IDisposable
+{
+    private readonly TestScreen _screen = new();
+    private readonly List<string> _told = [];
+    private readonly Area _page;
+
+    public WidgetTests() => _page = _screen.Ui.Pinned(Alignment.MiddleCenter);
+
+    public void Dispose()
+    {
+        _screen.Dispose();
+        Assert.Empty(_screen.Errors);
+    }
+
+    [Fact]
+    public void Text_is_typed_selected_copied_and_pasted()
+    {
+        var name = _page.TextField(100, 100, 600, limit: 12);
+        var note = _page.TextField(100, 200, 600, 200);
+        name.Placeholder!.Text = "Your name";
+        name.Changed += text => _told.Add(text);
+        name.EditEnded += text => _told.Add($"ended: {text}");
+        _screen.Show();
+        _screen.Type("nobody listens");
+        Assert.Equal("", name.Text);
+
+        _screen.Click(name);
+        Assert.True(name.HasFocus && name.Placeholder.IsVisible);
+        _screen.Type("Alva");
+        _screen.Type("rin");
+        Assert.Equal(["Alva", "Alvarin"], _told);
+        Assert.False(name.Placeholder.IsVisible);
+
+        _screen.Press(Key.Left);
+        _screen.Press(Key.Control, Key.Shift, Key.Left);
+        _screen.Press(Key.Control, Key.X);
+        Assert.Equal("n", name.Text);
+        _screen.Press(Key.End);
+        _screen.Press(Key.Control, Key.V);
+        _screen.Press(Key.Control, Key.V);
+        Assert.Equal("nAlvariAlvar", name.Text);
+
+        _screen.Press(Key.Tab);
+        Assert.True(note.HasFocus);
+        Assert.Equal("ended: nAlvariAlvar", _told[^1]);
+        _screen.Type("one two");
+        _screen.Press(Key.Enter);
+        _screen.Type("three");
+        _screen.Press(Key.Up);
+        _screen.Press(Key.Backspace);
+        Assert.Equal("one wo\nthree", note.Text);
+        _screen.Drag(_screen.PixelOf(note.Label, 0, 0.95f), _screen.PixelOf(note.Label, 0.9f, 0.95f));
+        _screen.LetGo();
+        _screen.Press(Key.Delete);
+        Assert.Equal("\nthree", note.Text);
+    }
+
+    [Theory]
+    [InlineData(TextKind.Number, "-1a2-3", "-123")]
+    [InlineData(TextKind.Email, "a b@c@d.org", "ab@cd.org")]
+    [InlineData(TextKind.Plain, "🐎🐎🐎🐎", "🐎🐎🐎")]
+    public void A_field_takes_what_fits_its_kind_and_its_limit(TextKind kind, string typed, string taken)
+    {
+        var field = _page.TextField(100, 100, 600, kind: kind, limit: kind == TextKind.Plain ? 7 : 0);
+        _screen.Show();
+        _screen.Click(field);
+        _screen.Type(typed);
+        Assert.Equal(taken, field.Text);
+    }
+
+    [Fact]
+    public void A_password_is_neither_shown_nor_copied()
+    {
+        var field = _page.TextField(100, 100, 600, kind: TextKind.Password);
+        _screen.Show();
+        _screen.Click(field);
+        _screen.Type("secret");
+        _screen.Press(Key.Control, Key.A);
+        _screen.Press(Key.Control, Key.C);
+        Assert.Equal("", _screen.Stage.Ui.Clipboard.Text);
+        Assert.DoesNotContain('s', field.Label.Text);
+        Assert.Equal("secret", field.Text);
+    }
+
+    [Fact]
+    public void A_list_is_dragged_until_it_glides_and_follows_the_wheel_and_its_bar()
+    {
+        var list = _page.List(100, 100, 600, 500);
+        for (var i = 0; i < 40; i++)
+        {
+            var row = _screen.Ui.Child(list.Content, 600, 90).Frame("card", 0, 0, 600, 90);
+            row.Clickable().Clicked += () => _told.Add("row");
+        }
+        _screen.Show();
+        var view = list.View;
+        Assert.Equal(1, view.VerticalPosition);
+
+        _screen.Drag(_screen.PixelOf(view, 0.5f, 0.2f), _screen.PixelOf(view, 0.5f, 0.8f));
+        var dragged = view.VerticalPosition;
+        _screen.LetGo();
+        _screen.Wait(0.1f);
+        var gliding = view.VerticalPosition;
+        _screen.Wait(4);
+        var rest = view.VerticalPosition;
+        Assert.True(1 > dragged && dragged > gliding && gliding > rest, $"{dragged} {gliding} {rest}");
+        Assert.Empty(_told);
+
+        _screen.Stage.Input.TurnWheel(1);
+        _screen.Wait(1);
+        Assert.True(view.VerticalPosition > rest);
+
+        _screen.Drag(_screen.PixelOf(view.VerticalBar!.Handle!), _screen.PixelOf(view.VerticalBar, 0.5f, -0.2f));
+        _screen.LetGo();
+        Assert.Equal(0, view.VerticalPosition);
+        Assert.Equal(0, view.VerticalBar.Value);
+        _screen.Click(view);
+        Assert.Equal(["row"], _told);
+    }
+
+    [Fact]
+    public void An_option_is_picked_from_the_drop_down()
+    {
+        var behind = _page.Button(100, 300, 400, 84);
+        behind.Clicked += () => _told.Add("behind");
+        var language = _page.Dropdown(100, 100, 400);
+        language.Options = [new("English"), new("русский"), new("Deutsch")];
+        language.Changed += value => _told.Add($"chosen: {value}");
+        language.Opened += () => language.Items[language.Value].IsVisible = false;
+        _screen.Show();
+
+        _screen.Click(language);
+        Assert.True(language.IsOpen);
+        _screen.Click(language.Items[2].Button);
+        Assert.Equal(["chosen: 2"], _told);
+        Assert.Equal("Deutsch", language.Caption.Text);
+        Assert.False(language.IsOpen);
+
+        _screen.Click(language);
+        _screen.Click(behind, 0.95f, 0.05f);
+        Assert.False(language.IsOpen);
+        Assert.Single(_told);
+    }
+
+    [Fact]
+    public void A_button_is_clicked_only_by_whoever_presses_and_lets_go_on_it()
+    {
+        var button = _page.Button(100, 100, 300, 96);
+        button.Clicked += () => _told.Add("click");
+        var held = _page.Button(100, 300, 300, 96);
+        held.Clicked += () => _told.Add("held");
+        var trigger = held.Host.Add(new PointerTrigger());
+        PointerPress? press = null;
+        trigger.Pressed += pressed => press = pressed;
+        trigger.Left += _ => _told.Add("left");
+        _screen.Show();
+
+        _screen.Click(button);
+        _screen.Drag(_screen.PixelOf(button), _screen.PixelOf(button, 2));
+        _screen.LetGo();
+        button.IsInteractable = false;
+        _screen.Click(button);
+        Assert.Equal(["click"], _told);
+
+        // A tip that appears while it is pressed takes the click away.
+        _screen.Point(_screen.PixelOf(held));
+        _screen.Press();
+        press!.CanClick = false;
+        _screen.LetGo();
+        _screen.Point(Vector2.Zero);
+        Assert.Equal(["click", "left"], _told);
+    }
+
+    [Fact]
+    public void One_of_several_toggles_is_on_and_a_slider_stops_at_whole_numbers()
+    {
+        var group = _page.Add(new ToggleGroup());
+        var toggles = Enumerable.Range(0, 3).Select(i => _page.Choice(100 + i * 110, 100, 100, 64, group)).ToList();
+        toggles[0].IsOn = true;
+        var amount = _page.Slider(100, 300, 500);
+        (amount.Min, amount.Max, amount.WholeNumbers) = (1, 12, true);
+        amount.Changed += value => _told.Add($"{value}");
+        _screen.Show();
+
+        _screen.Click(toggles[2]);
+        _screen.Click(toggles[2]);
+        Assert.Equal([false, false, true], toggles.Select(t => t.IsOn));
+
+        _screen.Drag(_screen.PixelOf(amount.Knob!), _screen.PixelOf(amount, 0.5f), 2);
+        _screen.Point(_screen.PixelOf(amount, 1.5f));
+        _screen.LetGo();
+        Assert.Equal(12, amount.Value);
+        Assert.All(_told, value => Assert.True(int.TryParse(value, out _)));
+    }
+
+    [Fact]
+    public void Pointers_reach_what_lies_in_front_and_go_through_where_a_canvas_is_switched_off()
+    {
+        var back = _page.Button(100, 100, 300, 96);
+        back.Clicked += () => _told.Add("back");
+        var front = _page.Frame("card", 200, 100, 300, 96);
+        _screen.Show();
+        var ui = _screen.Stage.Ui;
+
+        _screen.Point(_screen.PixelOf(front.Host.Get<Picture>()!));
+        Assert.True(ui.IsPointerOverUi());
+        _screen.Click(back, 0.9f);
+        _screen.Click(back, 0.1f);
+        Assert.Equal(["back"], _told);
+        _screen.Ui.Screen.Host.Get<CanvasRaycaster>()!.IsEnabled = false;
+        _screen.Click(back, 0.1f);
+        Assert.False(ui.IsPointerOverUi());
+        Assert.Single(_told);
+    }
+
+    [Fact]
+    public void A_handler_that_throws_is_logged_and_the_others_are_called()
+    {
+        var button = _page.Button(100, 100, 300, 96);
+        button.Clicked += () => throw new InvalidOperationException("handler is broken");
+        button.Clicked += () => _told.Add("click");
+        _screen.Show();
+        _screen.Click(button);
+        Assert.Equal(["click"], _told);
+        Assert.Contains("handler is broken", Assert.Single(_screen.Errors));
+        _screen.Errors.Clear();
+    }
+}
