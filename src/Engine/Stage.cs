@@ -18,17 +18,20 @@ public sealed class Stage : IDisposable
     private readonly StepList<ILateSteps> _lateSteps = new(Phases.Late, static (c, seconds) => c.LateStep(seconds));
     private readonly List<Component> _starting = [];
     private readonly List<Component> _dead = [];
+    private readonly string? _passingFolder;
     private float _sinceFixedStep;
     private WebRequests? _web;
 
     /// <param name="clock">The wall clock; the game's own time moves with the frames.</param>
     /// <param name="random">Where all chance comes from.</param>
-    /// <param name="folders">Where the game keeps its files. Without them it remembers nothing, and what it writes goes to a folder that nobody needs.</param>
+    /// <param name="folders">Where the game keeps its files. Without them nothing outlasts it.</param>
     public Stage(TimeProvider clock, Random random, Folders? folders = null)
     {
         Clock = clock;
         Random = random;
-        Folders = folders ?? Folders.Below(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()));
+        _passingFolder = folders == null ? Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()) : null;
+        Folders = folders ?? Folders.Below(_passingFolder!);
+        Device = new Device(Folders, Log);
         Preferences = new Preferences(folders == null ? null : Path.Combine(folders.Data, "preferences.json"), clock, Log);
         Mixer = new Mixer(Log);
         Scenes = new SceneList(this);
@@ -39,6 +42,7 @@ public sealed class Stage : IDisposable
     public Random Random { get; }
     public Folders Folders { get; }
     public Preferences Preferences { get; }
+    public Device Device { get; }
     public Log Log { get; } = new();
     public FrameTime Time { get; } = new();
     public SceneList Scenes { get; }
@@ -102,6 +106,7 @@ public sealed class Stage : IDisposable
         BuryTheDead();
         _web?.Dispose();
         Preferences.Dispose();
+        if (Directory.Exists(_passingFolder)) Directory.Delete(_passingFolder, recursive: true);
     }
 
     internal void List(Component component)

@@ -11,11 +11,13 @@ public sealed class Window : IDisposable
     private const int FramesUnseen = 10;
 
     private static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan Watchful = TimeSpan.FromSeconds(30);
 
     private readonly Stage _stage;
     private readonly WorldPainter _world = new();
     private readonly CanvasPainter _canvases;
     private DateTimeOffset _lastFrame;
+    private DateTimeOffset _watchedAt;
     private bool _isUnseen;
     private volatile bool _isClosing;
 
@@ -74,6 +76,7 @@ public sealed class Window : IDisposable
     {
         NoticeSleep();
         SlowDownUnseen();
+        StayAwake();
         _stage.Screen.Resize(GetRenderWidth(), GetRenderHeight());
         if (WindowInput.Read(_stage.Input)) IsFullScreen = !IsFullScreen;
         _stage.Frame(seconds);
@@ -127,5 +130,12 @@ public sealed class Window : IDisposable
         if (unseen == _isUnseen) return;
         _isUnseen = unseen;
         SetTargetFPS(unseen ? FramesUnseen : 0);
+    }
+
+    private void StayAwake()
+    {
+        if (_isUnseen || _lastFrame - _watchedAt < Watchful) return;
+        _watchedAt = _lastFrame;
+        Wakefulness.Prolong();
     }
 }

@@ -28,11 +28,28 @@ internal static class WindowInput
         Read(input, Raylib_cs.MouseButton.Right, MouseButton.Right);
         foreach (var (native, key) in Keys)
         {
-            if (IsKeyPressed(native) || IsKeyPressedRepeat(native)) input.Press(key);
+            if (IsKeyPressedRepeat(native)) input.Press(key);
             if (IsKeyReleased(native)) input.Release(key);
         }
+        var wantsOtherSize = false;
+        for (var native = (KeyboardKey)GetKeyPressed(); native != KeyboardKey.Null; native = (KeyboardKey)GetKeyPressed())
+        {
+            wantsOtherSize ^= native == KeyboardKey.F11;
+            Press(input, native);
+        }
         for (var character = GetCharPressed(); character > 0; character = GetCharPressed()) input.Type(char.ConvertFromUtf32(character));
-        return IsKeyPressed(KeyboardKey.F11);
+        return wantsOtherSize;
+    }
+
+    private static void Press(PlayerInput input, KeyboardKey pressed)
+    {
+        foreach (var (native, key) in Keys)
+        {
+            if (native != pressed) continue;
+            input.Press(key);
+            // Down and up again within one frame: no later frame tells of the release.
+            if (!IsKeyDown(native)) input.Release(key);
+        }
     }
 
     private static void Read(PlayerInput input, Raylib_cs.MouseButton native, MouseButton button)

@@ -8,7 +8,7 @@ namespace Brindlemor.Engine.Web;
 /// One question to a server. It ends with an answer or with an error text, and keeps both after its disposal,
 /// which gives up an answer that is still on its way.
 /// </summary>
-public sealed class WebExchange : IWaitable, IDisposable
+public sealed class WebExchange : ILoad, IDisposable
 {
     private readonly CancellationTokenSource _given = new();
     private volatile bool _isDone;

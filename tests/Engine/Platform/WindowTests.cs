@@ -49,7 +49,7 @@ public sealed class WindowTests : WindowFixture
         Assert.Empty(watcher.Told);
     }
 
-    private static Process Start(string program, string arguments = "") => Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardError = true })!;
+    private static Process Start(string program, string arguments = "") => Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardError = true, RedirectStandardOutput = true })!;
 
     private double SecondsOf(int frames)
     {
@@ -58,12 +58,17 @@ public sealed class WindowTests : WindowFixture
         return Stopwatch.GetElapsedTime(began).TotalSeconds;
     }
 
-    /// <summary>Lets the mouse-and-keyboard tool act on the window while it goes on.</summary>
+    /// <summary>Lets the mouse-and-keyboard tool act on the window while it goes on; the window manager may need a moment to be there.</summary>
     private void Do(string what)
     {
-        using var tool = Start("xdotool", what);
-        FramesUntil(() => tool.HasExited, what);
-        Assert.Equal(0, tool.ExitCode);
+        var tool = Start("xdotool", what);
+        FramesUntil(() =>
+        {
+            if (!tool.HasExited) return false;
+            if (tool.ExitCode == 0) return true;
+            tool = Start("xdotool", what);
+            return false;
+        }, what);
     }
 }
 

@@ -1,0 +1,62 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using Brindlemor.Engine.Files;
+
+namespace Brindlemor.Engine.Platform;
+
+/// <summary>The computer that the game runs on, as servers and settings see it.</summary>
+public sealed class Device(Folders folders, Log log)
+{
+    private const int IdLength = 32;
+
+    private readonly string _idFile = Path.Combine(folders.Data, "device");
+
+    /// <summary>Random, made at the first start and kept: servers know the player by it.</summary>
+    public string Id => field ??= ReadId() ?? MakeId();
+
+    /// <summary>The kind of content it needs. What is made for Windows serves all but Macs.</summary>
+    public string Platform { get; } = OperatingSystem.IsMacOS() ? "mac" : "windows";
+
+    public string Model { get; } = RuntimeInformation.OSDescription;
+
+    /// <summary>The language that the player has chosen for the whole computer.</summary>
+    public CultureInfo Language { get; } = CultureInfo.CurrentUICulture;
+
+    /// <summary>How much effort drawing may take, from 0 to 2.</summary>
+    public int Quality
+    {
+        get;
+        set => field = Math.Clamp(value, 0, 2);
+    }
+
+    private string? ReadId()
+    {
+        if (!File.Exists(_idFile)) return null;
+        try
+        {
+            var id = File.ReadAllText(_idFile).Trim();
+            if (id.Length == IdLength && id.All(char.IsAsciiHexDigitLower)) return id;
+            log.Error($"\"{_idFile}\" holds no device id, a new one is made; the file is kept as \"{SafeFile.SetAside(_idFile)}\"");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            log.Error($"The device id can't be read: {exception.Message}");
+        }
+        return null;
+    }
+
+    private string MakeId()
+    {
+        var id = RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
+        try
+        {
+            if (!File.Exists(_idFile)) SafeFile.Write(_idFile, System.Text.Encoding.ASCII.GetBytes(id));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            log.Error($"The device id can't be kept, servers will not know this player again: {exception.Message}");
+        }
+        return id;
+    }
+}

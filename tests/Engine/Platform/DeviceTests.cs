@@ -1,0 +1,54 @@
+using Brindlemor.Engine;
+using Brindlemor.Engine.Files;
+using Brindlemor.Engine.Platform;
+using Xunit;
+
+namespace Brindlemor.Tests.Engine.Platform;
+
+public sealed class DeviceTests : IDisposable
+{
+    private readonly TemporaryFolder _folder = new();
+    private readonly Log _log = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public void The_device_keeps_its_id_and_gets_another_one_only_when_the_file_is_damaged()
+    {
+        var id = Device().Id;
+        Assert.Matches("^[0-9a-f]{32}$", id);
+        Assert.Equal(id, Device().Id);
+
+        File.WriteAllText(_folder["data/device"], "");
+        var next = Device().Id;
+        Assert.Matches("^[0-9a-f]{32}$", next);
+        Assert.NotEqual(id, next);
+        Assert.Equal(next, Device().Id);
+    }
+
+    [Fact]
+    public async Task Only_pages_and_mails_are_opened()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        var browser = _folder["xdg-open"];
+        var opened = _folder["opened"];
+        File.WriteAllText(browser, $"#!/bin/sh\necho \"$*\" >> '{opened}'\n");
+        File.SetUnixFileMode(browser, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        var path = Environment.GetEnvironmentVariable("PATH");
+        Environment.SetEnvironmentVariable("PATH", $"{_folder.Path}:{path}");
+        try
+        {
+            foreach (var address in new[] { "file:///etc/passwd", "/bin/sh", "--help", "javascript:alert(1)", "steam://run/1", "example.com", "" }) Assert.False(Links.Open(address));
+            string[] allowed = ["https://example.com/a?b=c%20d", "mailto:king@example.com"];
+            foreach (var address in allowed) Assert.True(Links.Open(address));
+            for (var i = 0; i < 1000 && !(File.Exists(opened) && File.ReadAllLines(opened).Length == 2); i++) await Task.Delay(10);
+            Assert.Equal(allowed.Order(), File.ReadAllLines(opened).Order());
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("PATH", path);
+        }
+    }
+
+    private Device Device() => new(Folders.Below(_folder.Path), _log);
+}
