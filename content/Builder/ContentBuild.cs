@@ -19,9 +19,9 @@ public static class ContentBuild
     /// <returns>What is missing or wrong, a line each.</returns>
     public static IReadOnlyList<string> Run(ContentSources sources, string output)
     {
-        if (Directory.Exists(output)) Directory.Delete(output, recursive: true);
+        var (resources, server) = (Path.Combine(output, "resources"), Path.Combine(output, "server"));
+        foreach (var old in new[] { resources, server }.Where(Directory.Exists)) Directory.Delete(old, recursive: true);
 
-        var resources = Path.Combine(output, "resources");
         var bundle = new ConcurrentDictionary<string, byte[]>();
         Parallel.Invoke(
             () => WriteTexts(sources, resources),
@@ -32,7 +32,7 @@ public static class ContentBuild
             () => AddSounds(sources, bundle));
 
         var problems = new CatalogueBuild(sources, bundle).Run();
-        WriteServer(BundleWriter.Pack(bundle), Path.Combine(output, "server"));
+        WriteServer(BundleWriter.Pack(bundle), server);
         return problems;
     }
 

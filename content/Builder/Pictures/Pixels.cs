@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Brindlemor.Content.Pictures;
@@ -11,9 +10,6 @@ public sealed class Pixels(int width, int height)
 
     private readonly uint[] _colours = new uint[width * height];
 
-    public int Width => width;
-    public int Height => height;
-
     public static Pixels Of(SKBitmap bitmap)
     {
         var pixels = new Pixels(bitmap.Width, bitmap.Height);
@@ -24,14 +20,10 @@ public sealed class Pixels(int width, int height)
     public void Draw(SKBitmap bitmap, int x, int y)
     {
         using var pixmap = bitmap.PeekPixels();
-        var row = new SKImageInfo(bitmap.Width, 1, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        for (int line = 0; line < bitmap.Height; line++)
+        unsafe
         {
-            var target = MemoryMarshal.AsBytes(_colours.AsSpan((y + line) * width + x, bitmap.Width));
-            unsafe
-            {
-                fixed (byte* start = target) pixmap.ReadPixels(row, (nint)start, target.Length, 0, line);
-            }
+            fixed (uint* start = &_colours[y * width + x])
+                pixmap.ReadPixels(new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)start, width * sizeof(uint));
         }
     }
 
