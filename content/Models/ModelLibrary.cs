@@ -76,6 +76,7 @@ public static class ModelLibrary
 
     private static IEnumerable<ModelRecipe> Fought() =>
     [
+        new("battle_field", Battlefield.Meadow), new("battle_wall", Battlefield.Wall), new("battle_wall_far", () => Battlefield.Fallen(true)), new("battle_wall_near", () => Battlefield.Fallen(false)),
         new("battle_own", () => BattleEffects.Plate("#3FA7D6")), new("battle_enemy", () => BattleEffects.Plate(Palette.Red)), new("battle_arrow", BattleEffects.Arrow), new("battle_fireball", BattleEffects.Fireball),
         new("battle_strike_wall", () => BattleEffects.Strike(Palette.StoneLight, Palette.Stone, Palette.GoldLight, 0.5f)),
         new("battle_strike_own", () => BattleEffects.Strike(Palette.Cream, "#3FA7D6", Palette.GoldLight, 0.4f)), new("battle_strike_enemy", () => BattleEffects.Strike(Palette.GoldLight, Palette.Ember, Palette.Red, 0.4f)),

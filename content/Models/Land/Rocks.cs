@@ -78,14 +78,16 @@ public static class Rocks
         return shape;
     }
 
-    /// <summary>Rocks in the shallow water, with a ring of foam.</summary>
+    /// <summary>Rocks in the shallow water, with a ring of foam above that of every coast.</summary>
     public static Shape Skerry(int seed)
     {
         const int sides = 8;
-        var foam = new Shape();
-        Vector3 At(int i, float radius) => new Vector3(0.07f, Coast.Foam, 0.02f) + Round((float)i / sides, radius * (0.9f + 0.2f * Noise(seed, i % sides))) * new Vector3(1.35f, 1, 1);
+        const float foam = Coast.Foam + 0.003f;
+        var water = new Shape();
+        Vector3 At(int i, float radius, float y) => new Vector3(0.07f, y, 0.02f) + Round((float)i / sides, radius * (0.9f + 0.2f * Noise(seed, i % sides))) * new Vector3(1.35f, 1, 1);
         for (int i = 0; i < sides; i++)
-            foam.Triangle("#E9F5E3", new(0.07f, Coast.Foam, 0.02f), At(i, 0.17f), At(i + 1, 0.17f)).Quad("#9AD6CB", At(i, 0.17f), At(i, 0.25f), At(i + 1, 0.25f), At(i + 1, 0.17f));
-        return new Shape().Rock("#B7ABA1", 0, -0.16f, 0, 0.13f, 0.24f, seed, 6).Rock("#A99C93", 0.17f, -0.16f, 0.05f, 0.08f, 0.17f, seed + 2, 5).Float(foam);
+            water.Triangle("#E9F5E3", new(0.07f, foam, 0.02f), At(i, 0.17f, foam), At(i + 1, 0.17f, foam))
+                .Quad("#9AD6CB", At(i, 0.17f, foam - 0.001f), At(i, 0.25f, foam - 0.001f), At(i + 1, 0.25f, foam - 0.001f), At(i + 1, 0.17f, foam - 0.001f));
+        return new Shape().Rock("#B7ABA1", 0, -0.16f, 0, 0.13f, 0.24f, seed, 6).Rock("#A99C93", 0.17f, -0.16f, 0.05f, 0.08f, 0.17f, seed + 2, 5).Float(water);
     }
 }
