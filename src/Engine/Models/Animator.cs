@@ -24,6 +24,9 @@ public sealed class Animator(AnimationStates states, Model model) : Component, I
     /// <summary>The length of the state's clip, in seconds.</summary>
     public float Length => _clip?.Length ?? 0;
 
+    /// <summary>The state goes on until something leads out of it.</summary>
+    public bool IsLoop => _state.Loops;
+
     public void SetFlag(string flag, bool value)
     {
         var bit = states.BitOf(flag);

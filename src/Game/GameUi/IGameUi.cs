@@ -104,7 +104,7 @@ public interface IGameUi_Hud
 
     void SetDailyQuestProgress(int currentProgress, int totalProgress);
 
-    void SetProgressOfWorld(string timeToEnd);
+    void SetProgressOfWorld(ReadOnlySpan<char> timeToEnd);
 
     void SetRealmSize(int currentRealmSize, int maxRealmSize);
 

@@ -1,7 +1,9 @@
 using System.Numerics;
+using Brindlemor.Engine;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Ui;
 
@@ -99,9 +101,10 @@ public class Window : Area
     public void GrowWith(Label text, int lines) => Add(new GrowingWindow { Text = text, Lines = lines });
 
     /// <summary>How the window appears; it does so by itself when it is opened.</summary>
-    public WindowMotion PopIn() => Add(new WindowMotion { Alpha = _alpha, Duration = 0.2f, FromScale = 0.92f, FromAlpha = 0, StartsByItself = true });
+    public UiAnimation PopIn() =>
+        Add(new WindowMotion { Alpha = _alpha, Duration = 0.2f, FromScale = 0.92f, FromAlpha = 0, Curve = Curve.Overshoot, Mode = UiAnimationStartId.Imidiatly });
 
-    public WindowMotion PopOut() => Add(new WindowMotion { Alpha = _alpha, Duration = 0.12f, ToAlpha = 0 });
+    public UiAnimation PopOut() => Add(new WindowMotion { Alpha = _alpha, Duration = 0.12f, ToAlpha = 0 });
 
     private void FitTitle() => _title?.Rect.Place(_titleLeft, HeaderMiddle - 27, Width - _titleLeft - _headerRight, 54);
 }

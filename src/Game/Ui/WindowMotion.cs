@@ -1,56 +1,27 @@
 using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Ui;
 
 /// <summary>A window that appears or goes: it grows a little and becomes solid, or fades.</summary>
-public sealed class WindowMotion : Component, ISteps
+public sealed class WindowMotion : UiAnimation
 {
-    private float _elapsed;
-
     public required AlphaGroup Alpha { get; init; }
-    public required float Duration { get; init; }
     public float FromScale { get; init; } = 1;
     public float FromAlpha { get; init; } = 1;
     public float ToAlpha { get; init; } = 1;
-    public bool StartsByItself { get; init; }
-    public bool IsFinished { get; private set; } = true;
 
-    public void Play()
+    protected override void UpdateAnimation(float normalizedTime)
     {
-        _elapsed = 0;
-        IsFinished = false;
-        Show(0);
+        Alpha.Alpha = float.Lerp(FromAlpha, ToAlpha, normalizedTime);
+        Alpha.Rect.Scale = new Vector2(FromScale + Curve.Evaluate(normalizedTime) * (1 - FromScale));
     }
 
-    /// <summary>Shows the end at once.</summary>
-    public void Stop()
+    protected override void OnCreated()
     {
-        IsFinished = true;
-        Show(1);
-    }
-
-    public void Step(float seconds)
-    {
-        if (IsFinished) return;
-        _elapsed += seconds;
-        if (_elapsed >= Duration) Stop();
-        else Show(_elapsed / Duration);
-    }
-
-    protected override void OnEnabled()
-    {
-        if (StartsByItself) Play();
-    }
-
-    private void Show(float part)
-    {
-        Alpha.Alpha = float.Lerp(FromAlpha, ToAlpha, part);
-        // Shoots a little over its size and comes back.
-        var left = 1 - part;
-        var grown = 1 - left * left * (left * 2.7f - 1.7f);
-        Alpha.Rect.Scale = new Vector2(float.Lerp(FromScale, 1, grown));
+        if (Mode == UiAnimationStartId.Imidiatly) UpdateAnimation(0);
     }
 }
 

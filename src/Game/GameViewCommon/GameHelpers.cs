@@ -1,0 +1,52 @@
+namespace Brindlemor.Game.GameViewCommon;
+
+/// <summary>Small questions about the world being played that several screens ask.</summary>
+public static class GameHelpers
+{
+    private static int PlayerId => GameInfo.Instance?.Player.Id ?? UserIds.Nobody;
+
+    public static int GetAttackerUserId(UnitBattle battle) => battle.UserId;
+
+    public static int GetDefenderUserId(UnitBattle battle) => battle.TargetUserId;
+
+    public static bool IsUserInBattle(int userId, UnitBattle battle) => userId == battle.UserId || userId == battle.TargetUserId;
+
+    public static bool IsPlayerInBattle(UnitBattle battle) => IsUserInBattle(PlayerId, battle);
+
+    /// <summary>Bandits have no walls, and whoever is not known has the lowest.</summary>
+    public static int GetUserWallLevel(int userId)
+    {
+        if (userId == UserIds.Bandits) return 0;
+        if (GameInfo.Instance is not { } game) return 1;
+        return userId == game.Player.Id ? game.Player.Realm.WallsLevel : game.Users.GetValue(userId)?.Realm.WallsLevel ?? 1;
+    }
+
+    /// <summary>In seconds; 0 when the world has ended.</summary>
+    public static long GetTimeToEndOfWorld(WorldInfo world) => Math.Max(0, world.StartTime + world.DurationTime - DateTimeHelpers.UnixNow);
+
+    /// <summary>In seconds; 0 when it has run out.</summary>
+    public static long GetTimeToEndOfRealmBuff(RealmBuffInfo buff) => Math.Max(0, buff.CreateTime + buff.Timeout - DateTimeHelpers.UnixNow);
+
+    /// <summary>Whether the offer is news for the player: an answer to his own, or something that he has to know or to decide.</summary>
+    public static bool IsOfferToPlayer(IDiplomacyOffer offer)
+    {
+        if (offer.SenderUserId == PlayerId) return offer.OfferStatus != OfferStatusId.Pending;
+        if (offer.RecipientUserId != PlayerId) return false;
+        return offer.OfferStatus == OfferStatusId.Pending
+            || offer.OfferRelation == UserRelationTypeId.Enemy
+            || offer is { OfferStatus: OfferStatusId.Accepted, OfferRelation: UserRelationTypeId.Neutral, PreviousRelation: UserRelationTypeId.Ally };
+    }
+
+    public static IDiplomacyOffer? FindOfferFromUserToPlayer(int userId, UserRelationTypeId offerRelation, OfferStatusId offerStatus) =>
+        GameInfo.Instance?.NotificationManager.DiplomacyOffers.FirstOrDefault(offer =>
+            offer.SenderUserId == userId && offer.OfferStatus == offerStatus && offer.OfferRelation == offerRelation && IsOfferToPlayer(offer));
+
+    /// <summary>What a user has been offered and not answered yet.</summary>
+    public static IDiplomacyOffer? FindOfferToUser(int userId) =>
+        GameInfo.Instance?.NotificationManager.DiplomacyOffers.FirstOrDefault(offer =>
+            offer.RecipientUserId == userId && offer is { OfferStatus: OfferStatusId.Pending, OfferRelation: not UserRelationTypeId.Enemy });
+
+    /// <summary>The other party of an offer, as far as the client knows them.</summary>
+    public static IUserInfo? GetDisplayedUserForOffer(IDiplomacyOffer offer) =>
+        GameInfo.Instance?.Users.GetValue(offer.RecipientUserId == PlayerId ? offer.SenderUserId : offer.RecipientUserId);
+}
