@@ -11,6 +11,7 @@ global using Brindlemor.Game.Foundation.Texts;
 global using Brindlemor.Game.Foundation.Threads;
 global using Brindlemor.Game.Foundation.Views;
 global using Brindlemor.Game.GameControllers;
+global using Brindlemor.Game.GameLogic;
 global using Brindlemor.Game.GameUi;
 global using Brindlemor.Game.GameViewCommon;
 global using Brindlemor.Game.ServerApi;

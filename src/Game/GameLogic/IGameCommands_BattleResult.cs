@@ -1,0 +1,7 @@
+namespace Brindlemor.Game.GameLogic;
+
+public interface IGameCommands_BattleResult
+{
+    void DeleteBattleResult(IBattleResultInfo offer);
+    void DeleteBattleResults(int[] ids);
+}

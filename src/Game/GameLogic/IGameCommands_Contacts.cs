@@ -1,0 +1,7 @@
+namespace Brindlemor.Game.GameLogic;
+
+public interface IGameCommands_Contacts
+{
+    /// <summary>Asks who is in the chat.</summary>
+    void UpdateChatOnlineStatus();
+}
