@@ -1,0 +1,43 @@
+namespace Brindlemor.Game.GameViewCommon;
+
+/// <summary>
+/// Runs small routines that yield the seconds until their next step. Their owner moves their time, so they rest when it does.
+/// </summary>
+public sealed class TimeDelayTaskletController : IDisposable
+{
+    private readonly List<Tasklet> _tasklets = [];
+
+    /// <summary>Runs the routine up to its first delay.</summary>
+    public void Start(IEnumerator<float> routine)
+    {
+        if (routine.MoveNext()) _tasklets.Add(new Tasklet(routine));
+        else routine.Dispose();
+    }
+
+    /// <summary>Each routine takes one step at most, however much time has passed.</summary>
+    public void Update(float frameTime)
+    {
+        for (var i = _tasklets.Count - 1; i >= 0; i--)
+        {
+            // A step may have stopped everything.
+            if (i >= _tasklets.Count) continue;
+            var tasklet = _tasklets[i];
+            tasklet.Elapsed += frameTime;
+            if (tasklet.Elapsed < tasklet.Routine.Current) continue;
+            tasklet.Elapsed = 0;
+            if (tasklet.Routine.MoveNext()) continue;
+            tasklet.Routine.Dispose();
+            _tasklets.Remove(tasklet);
+        }
+    }
+
+    public void StopAll() => _tasklets.Clear();
+
+    public void Dispose() => StopAll();
+
+    private sealed class Tasklet(IEnumerator<float> routine)
+    {
+        public IEnumerator<float> Routine { get; } = routine;
+        public float Elapsed { get; set; }
+    }
+}
