@@ -37,7 +37,8 @@ public sealed class ModelSheets : WindowFixture
     [InlineData(2, "storage", "market", "barracks", "blacksmith")]
     [InlineData(3, "embassy", "altar", "garrison", "watchtower")]
     [InlineData(4, "neutral_camp")]
-    public void Buildings_grow_by_level(int sheet, params string[] kinds) => Draw($"buildings-{sheet}", 1.2f, 2.2f, [.. kinds.Select(kind => Row($"building_{kind}"))], name =>
+    public void Buildings_grow_by_level(int sheet, params string[] kinds) =>
+        Draw($"buildings-{sheet}", 1.2f, 2.2f, [.. kinds.Select(kind => Row($"building_{kind}"))], name =>
     {
         var kind = BuildingKind.All.First(kind => name.StartsWith($"building_{kind.Name}_", StringComparison.Ordinal));
         return Stand(name, kind.Turn == 0 ? 200 : 30, kind.Shown);
@@ -52,7 +53,8 @@ public sealed class ModelSheets : WindowFixture
     }
 
     [Fact]
-    public void Every_land_has_its_own_face_wild_and_in_use() => Draw("lands", 1.7f, 2.1f, [.. Enumerable.Range(0, 4).Select(group => Lands.Select(land => $"{land} {group}").ToArray())], name =>
+    public void Every_land_has_its_own_face_wild_and_in_use() =>
+        Draw("lands", 1.7f, 2.1f, [.. Enumerable.Range(0, 4).Select(group => Lands.Select(land => $"{land} {group}").ToArray())], name =>
     {
         var (land, group) = (name[..^2], name[^1..]);
         var cell = Stand($"ground_{land}_1", 30);

@@ -11,10 +11,12 @@ namespace Brindlemor.Content.Models.Battle;
 public static class BattleEffects
 {
     /// <summary>The plate of a group, 1 by 1: the game stretches it to the group's rectangle.</summary>
-    public static Shape Plate(Tone colour) => Laid(new Shape().Slab(colour, 0, 0.004f, 0, 1, 0.012f, 1, 0.12f).Slab("#B9A06C", 0, 0.006f, 0, 0.92f, 0.014f, 0.92f, 0.1f));
+    public static Shape Plate(Tone colour) =>
+        Laid(new Shape().Slab(colour, 0, 0.004f, 0, 1, 0.012f, 1, 0.12f).Slab("#B9A06C", 0, 0.006f, 0, 0.92f, 0.014f, 0.92f, 0.1f));
 
     public static Shape Arrow() => Shot(new Shape()
-        .Bar(WoodShade, new(0, 0, -0.11f), new(0, 0, 0.1f), 0.014f).Bar(SteelLight, new(0, 0, 0.1f), new(0, 0, 0.155f), 0.034f, 0).Bar(Cream, new(0, 0, -0.13f), new(0, 0, -0.07f), 0.036f, 0.5f));
+        .Bar(WoodShade, new(0, 0, -0.11f), new(0, 0, 0.1f), 0.014f).Bar(SteelLight, new(0, 0, 0.1f), new(0, 0, 0.155f), 0.034f, 0)
+        .Bar(Cream, new(0, 0, -0.13f), new(0, 0, -0.07f), 0.036f, 0.5f));
 
     public static Shape Fireball() => Shot(new Shape().Rock("#FFD65A", 0, -0.04f, 0, 0.052f, 0.085f, 3, 6, 0.5f, 0.05f)
         .Bar(Ember, new(0, 0, -0.02f), new(0, 0, -0.2f), 0.085f, 0).Bar(Red, new(0, 0.01f, -0.02f), new(0, 0, -0.28f), 0.05f, 0));
@@ -25,7 +27,8 @@ public static class BattleEffects
         const int sparks = 9;
         var burst = new Shape().Rock(core, 0, -0.05f, 0, 0.07f, 0.12f, 1, 6, 0.5f, 0.1f);
         for (int i = 0; i < sparks; i++)
-            burst.Bar(i % 3 == 0 ? core : i % 3 == 1 ? near : far, Vector3.Zero, Vector3.Normalize(Shape.Round((float)i / sparks, 0.8f, 0.35f + 0.2f * (i % 2))) * (0.2f + 0.06f * (i * 5 % 3)), 0.08f, 0);
+            burst.Bar(i % 3 == 0 ? core : i % 3 == 1 ? near : far, Vector3.Zero,
+                Vector3.Normalize(Shape.Round((float)i / sparks, 0.8f, 0.35f + 0.2f * (i % 2))) * (0.2f + 0.06f * (i * 5 % 3)), 0.08f, 0);
         return new Shape().Hang("burst", Laid(burst)).Move(new Clip("strike", seconds).Size("burst", (0, 0.2f), (0.35f, 1.1f), (0.7f, 0.9f), (1, 0.02f)));
     }
 

@@ -32,7 +32,8 @@ public static class Battlefield
         for (int i = 0; i < 22; i++)
         {
             var (x, z) = (-7.2f + i * 0.68f, Deep / 2 + 0.75f + 0.3f * Noise(i, 5));
-            shape.Add(i % 3 == 1 ? Plants.Fir(i) : Plants.Oak(i), x, 0, z, i * 50, 1.2f).Add(i % 3 == 2 ? Plants.Fir(i + 3) : Plants.Oak(i + 3), x + 0.34f, 0, z + 0.55f, i * 70, 1.3f)
+            shape.Add(i % 3 == 1 ? Plants.Fir(i) : Plants.Oak(i), x, 0, z, i * 50, 1.2f)
+                .Add(i % 3 == 2 ? Plants.Fir(i + 3) : Plants.Oak(i + 3), x + 0.34f, 0, z + 0.55f, i * 70, 1.3f)
                 .Add(Plants.Fir(i + 5), x + 0.1f, 0, z + 1.1f, i * 30, 1.3f);
         }
         Tone[] blossoms = ["#FFF8EA", "#FFD25E", "#FF9D78"];
@@ -49,7 +50,8 @@ public static class Battlefield
         var shape = far ? Row(0, 1) : Row(4, 5);
         const int stones = 40;
         for (int i = 0; i < stones; i++)
-            shape.Rock(i % 2 == 0 ? "#CBC1B6" : "#E4DDD2", i * 0.618f % 1 - 0.5f, -0.02f, (far ? 1 : -1) * 1.5f * Stretch * i / stones, 0.05f + 0.07f * Noise(i, 3), 0.07f + 0.09f * Noise(i, 4), i, 5);
+            shape.Rock(i % 2 == 0 ? "#CBC1B6" : "#E4DDD2", i * 0.618f % 1 - 0.5f, -0.02f, (far ? 1 : -1) * 1.5f * Stretch * i / stones,
+                0.05f + 0.07f * Noise(i, 3), 0.07f + 0.09f * Noise(i, 4), i, 5);
         return shape.Apart("colour", Surface.Team);
     }
 

@@ -60,7 +60,8 @@ public static class Walls
         float foot = level == 4 ? 0.06f : 0, high = level switch { 2 => 0.09f, 3 => 0.13f, _ => 0.15f };
         var shape = new Shape();
         if (foot > 0) shape.Box("#A79C92", 0, 0, 0, Length + 0.02f, foot, 0.11f, 0.94f, "#CBC1B6");
-        for (int i = 0; i < stakes; i++) shape.Add(Stake(i % 2 == 0 ? "#BC7D4A" : "#A5683A", high - foot + 0.012f * (i % 2), wide * 0.47f), (i + 0.5f) * wide - Length / 2, foot);
+        for (int i = 0; i < stakes; i++)
+            shape.Add(Stake(i % 2 == 0 ? "#BC7D4A" : "#A5683A", high - foot + 0.012f * (i % 2), wide * 0.47f), (i + 0.5f) * wide - Length / 2, foot);
         return level == 2 ? shape : shape.Rail("#8A5736", 0, high * 0.5f, 0, Length, 0.03f, 0.064f);
     }
 
@@ -104,14 +105,16 @@ public static class Walls
     {
         var half = new Shape().Box(Team, 0, 0.10f, 0, 0.34f, 0.03f, 0.02f);
         foreach (float x in (ReadOnlySpan<float>)[-0.1f, 0.1f])
-            half.Bar(WoodLight, new(x - 0.06f, 0, -0.005f), new(x + 0.05f, 0.17f, -0.005f), 0.026f).Bar(Wood, new(x + 0.06f, 0, 0.005f), new(x - 0.05f, 0.17f, 0.005f), 0.026f);
+            half.Bar(WoodLight, new(x - 0.06f, 0, -0.005f), new(x + 0.05f, 0.17f, -0.005f), 0.026f)
+                .Bar(Wood, new(x + 0.06f, 0, 0.005f), new(x - 0.05f, 0.17f, 0.005f), 0.026f);
         return Placed(Both(Strip(), half));
     }
 
     /// <summary>Poles and planks inside a wall that is being raised.</summary>
     public static Shape Scaffold()
     {
-        var half = new Shape().Box(Wood, 0, 0.13f, 0.03f, 0.32f, 0.02f, 0.09f, 1, PaperShade).Bar(WoodShade, new(-0.125f, 0.01f, -0.015f), new(0.125f, 0.25f, -0.015f), 0.02f);
+        var half = new Shape().Box(Wood, 0, 0.13f, 0.03f, 0.32f, 0.02f, 0.09f, 1, PaperShade)
+            .Bar(WoodShade, new(-0.125f, 0.01f, -0.015f), new(0.125f, 0.25f, -0.015f), 0.02f);
         foreach (float x in (ReadOnlySpan<float>)[-0.125f, 0.125f]) half.Box(WoodLight, x, 0, 0, 0.026f, 0.27f, 0.026f);
         return Placed(new Shape().Add(half, 0.295f, 0, 0.68f).Add(half, -0.295f, 0, 0.68f));
     }

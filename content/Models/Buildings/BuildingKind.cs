@@ -9,6 +9,9 @@ namespace Brindlemor.Content.Models.Buildings;
 /// </summary>
 public sealed record BuildingKind(string Name, Func<Level, Shape> Build)
 {
+    private static readonly (string Name, float X, float Z)[] Places =
+        [("respawn", 0, 0.45f), ("point_units_1", -0.4f, 0.6f), ("point_units_2", -0.2f, 0.6f), ("point_units_3", 0.2f, 0.6f), ("point_units_4", 0.4f, 0.6f)];
+
     /// <summary>The game shows some kinds larger than they are made.</summary>
     public float Shown { get; init; } = 1;
 
@@ -22,9 +25,8 @@ public sealed record BuildingKind(string Name, Func<Level, Shape> Build)
     public Shape Of(int level)
     {
         var shape = Build(new(level)).Set(Turn, 1 / Shown).Run(Pace);
-        void Mark(string name, float x, float z) => shape.Hang(name, new(), Matrix4x4.CreateTranslation(Vector3.Transform(new Vector3(x, 0, z) / Shown, Matrix4x4.CreateRotationY(Turn * MathF.PI / 180))));
-        Mark("respawn", 0, 0.45f);
-        foreach (var (number, x) in (ReadOnlySpan<(int, float)>)[(1, -0.4f), (2, -0.2f), (3, 0.2f), (4, 0.4f)]) Mark($"point_units_{number}", x, 0.6f);
+        var turn = Matrix4x4.CreateRotationY(Turn * MathF.PI / 180);
+        foreach (var (name, x, z) in Places) shape.Hang(name, new(), Matrix4x4.CreateTranslation(Vector3.Transform(new Vector3(x, 0, z) / Shown, turn)));
         return shape;
     }
 

@@ -38,8 +38,9 @@ internal static class Camps
         var shape = new Shape().Slab("#A9C65A", 0, 0, 0.1f, 1.16f, 0.016f, 0.84f, 0.16f).Shadow(-0.1f, -0.34f, 0.4f, 0.26f)
             .Add(House(Wood, Hide, 0.36f, 0.18f, 0.28f, 0.24f, Cream), -0.16f, 0, -0.36f).Add(Hay(0.12f), 0.24f, 0, -0.34f)
             .Add(Fence(1.1f, 5, WoodLight), 0, 0, 0.52f).Add(Fence(0.8f, 5, WoodLight), 0.58f, 0, 0.1f, 90).Add(Fence(0.8f, 5, WoodLight), -0.58f, 0, 0.1f, 90);
-        foreach (var (x, z, turn) in (ReadOnlySpan<(float, float, float)>)[(-0.3f, 0.1f, 30), (0.02f, 0.28f, 200), (0.3f, 0.06f, 80), (-0.1f, -0.02f, 140), (0.34f, 0.34f, 300)])
-            shape.Add(Sheep(), x, 0, z, turn, 1.35f);
+        ReadOnlySpan<(float X, float Z, float Turn)> flock =
+            [(-0.3f, 0.1f, 30), (0.02f, 0.28f, 200), (0.3f, 0.06f, 80), (-0.1f, -0.02f, 140), (0.34f, 0.34f, 300)];
+        foreach (var (x, z, turn) in flock) shape.Add(Sheep(), x, 0, z, turn, 1.35f);
         return shape;
     }
 
@@ -52,19 +53,23 @@ internal static class Camps
         .Add(Fire(0.08f), -0.2f, 0, 0.38f).Add(Flag(Crystal, 0.6f), 0.26f, 0, -0.3f).Add(Cart(Paper), 0.4f, 0, 0.36f, -20);
 
     private static Shape Yurt(float radius, Tone band) => new Shape()
-        .Lathe(Cream, 0, 0, 0, 8, (radius, 0), (radius, radius * 0.7f)).Lathe(band, 0, radius * 0.45f, 0, 8, (radius * 1.03f, 0), (radius * 1.03f, radius * 0.2f))
-        .Lathe(Paper, 0, radius * 0.7f, 0, 8, (radius * 1.08f, 0), (radius * 0.3f, radius * 0.55f)).Lathe(WoodShade, 0, radius * 1.22f, 0, 6, (radius * 0.32f, 0), (0, radius * 0.16f))
+        .Lathe(Cream, 0, 0, 0, 8, (radius, 0), (radius, radius * 0.7f))
+        .Lathe(band, 0, radius * 0.45f, 0, 8, (radius * 1.03f, 0), (radius * 1.03f, radius * 0.2f))
+        .Lathe(Paper, 0, radius * 0.7f, 0, 8, (radius * 1.08f, 0), (radius * 0.3f, radius * 0.55f))
+        .Lathe(WoodShade, 0, radius * 1.22f, 0, 6, (radius * 0.32f, 0), (0, radius * 0.16f))
         .Panel(Plum, 0, 0, radius * 0.93f + 0.012f, radius * 0.5f, radius * 0.6f);
 
     private static Shape Barbarians() => new Shape().Shadow(0, 0, 0.9f, 0.8f, 0.25f, 60)
-        .Add(Tent(Hide, Blood, 0.28f, 0.54f), -0.08f, 0, -0.16f).Add(Tent(Hide, Blood, 0.18f, 0.32f), 0.36f, 0, -0.1f, -30).Add(Tent(Hide, Blood, 0.18f, 0.32f), -0.5f, 0, -0.04f, 40)
+        .Add(Tent(Hide, Blood, 0.28f, 0.54f), -0.08f, 0, -0.16f).Add(Tent(Hide, Blood, 0.18f, 0.32f), 0.36f, 0, -0.1f, -30)
+        .Add(Tent(Hide, Blood, 0.18f, 0.32f), -0.5f, 0, -0.04f, 40)
         .Add(Fire(0.1f), 0.1f, 0, 0.28f).Add(Totem(), -0.36f, 0, 0.3f).Add(Totem(), 0.46f, 0, 0.26f)
         .Add(Palisade(0.46f, 5, 0.26f), -0.44f, 0, -0.4f, 40).Add(Palisade(0.46f, 5, 0.26f), 0.4f, 0, -0.42f, -40);
 
     /// <summary>A horned skull on a pole, with a torn banner.</summary>
     private static Shape Totem()
     {
-        var shape = new Shape().Post(WoodShade, 0, 0, 0, 0.46f, 0.04f).Box(Bone, 0, 0.42f, 0, 0.1f, 0.11f, 0.09f, 1.2f).Add(Banner(Blood, 0.15f, 0.24f), 0, 0.4f, 0.03f);
+        var shape = new Shape().Post(WoodShade, 0, 0, 0, 0.46f, 0.04f).Box(Bone, 0, 0.42f, 0, 0.1f, 0.11f, 0.09f, 1.2f)
+            .Add(Banner(Blood, 0.15f, 0.24f), 0, 0.4f, 0.03f);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1]) shape.Bar(Bone, new(side * 0.05f, 0.5f, 0), new(side * 0.18f, 0.62f, 0), 0.04f, 0);
         return shape;
     }
@@ -72,24 +77,32 @@ internal static class Camps
     /// <summary>A black obelisk, hooded figures and candles round it.</summary>
     private static Shape Apostates()
     {
-        var shape = new Shape().Shadow(0, 0, 0.8f, 0.8f, 0.2f, 90).Lathe(Night, 0, 0, 0, 7, (0.5f, 0), (0.46f, 0.05f), (0.24f, 0.05f), (0.22f, 0.11f), (0, 0.11f))
+        var shape = new Shape().Shadow(0, 0, 0.8f, 0.8f, 0.2f, 90)
+            .Lathe(Night, 0, 0, 0, 7, (0.5f, 0), (0.46f, 0.05f), (0.24f, 0.05f), (0.22f, 0.11f), (0, 0.11f))
             .Lathe("#3A2F42", 0, 0.11f, -0.06f, 4, (0.13f, 0), (0.08f, 0.56f), (0, 0.68f)).Panel(VioletLight, 0, 0.24f, 0.02f, 0.05f, 0.26f)
-            .Add(Gem(Violet, 0.08f, 0.22f), 0, 0.84f, -0.06f).Ring(new Shape().Lathe(VioletLight, 0, 0, 0, 4, (0.035f, 0), (0.045f, 0.12f), (0, 0.22f)), 5, 0.56f, 0, 36);
-        for (int i = 0; i < 5; i++) shape.Add(new Shape().Lathe(i % 2 == 0 ? Blood : Night, 0, 0.05f, 0, 5, (0.08f, 0), (0.05f, 0.15f), (0, 0.26f)), Shape.Round((i + 0.5f) / 5, 0.36f));
+            .Add(Gem(Violet, 0.08f, 0.22f), 0, 0.84f, -0.06f)
+            .Ring(new Shape().Lathe(VioletLight, 0, 0, 0, 4, (0.035f, 0), (0.045f, 0.12f), (0, 0.22f)), 5, 0.56f, 0, 36);
+        for (int i = 0; i < 5; i++)
+            shape.Add(new Shape().Lathe(i % 2 == 0 ? Blood : Night, 0, 0.05f, 0, 5, (0.08f, 0), (0.05f, 0.15f), (0, 0.26f)),
+                Shape.Round((i + 0.5f) / 5, 0.36f));
         return shape;
     }
 
     private static Shape CastleRuins()
     {
         Tone old = "#B5AAA0", moss = "#8FA85A";
-        var shape = new Shape().Shadow(0, 0, 1, 0.8f, 0.2f, 70).Add(Ruins.Tower(), -0.38f, 0, -0.24f, 20, 1.1f).Add(Tent(Hide, Blood, 0.17f, 0.3f), 0.1f, 0, -0.02f)
-            .Add(Fire(0.08f), -0.04f, 0, 0.28f).Add(Flag(Blood, 0.5f, 0.24f), 0.34f, 0.4f, -0.42f).Rock(moss, 0.16f, 0, 0.4f, 0.08f, 0.07f, 2, 5).Rock(old, -0.1f, 0, 0.46f, 0.07f, 0.06f, 3, 5);
+        var shape = new Shape().Shadow(0, 0, 1, 0.8f, 0.2f, 70).Add(Ruins.Tower(), -0.38f, 0, -0.24f, 20, 1.1f)
+            .Add(Tent(Hide, Blood, 0.17f, 0.3f), 0.1f, 0, -0.02f)
+            .Add(Fire(0.08f), -0.04f, 0, 0.28f).Add(Flag(Blood, 0.5f, 0.24f), 0.34f, 0.4f, -0.42f).Rock(moss, 0.16f, 0, 0.4f, 0.08f, 0.07f, 2, 5)
+            .Rock(old, -0.1f, 0, 0.46f, 0.07f, 0.06f, 3, 5);
         ReadOnlySpan<(float X, float Z, float Wide, float High, float Turn)> walls =
         [
-            (0.02f, -0.42f, 0.44f, 0.3f, 0), (0.34f, -0.42f, 0.22f, 0.44f, 0), (0.5f, -0.14f, 0.4f, 0.26f, 90), (0.5f, 0.18f, 0.2f, 0.14f, 90), (-0.34f, 0.42f, 0.34f, 0.18f, 0), (0.3f, 0.44f, 0.2f, 0.12f, 0),
+            (0.02f, -0.42f, 0.44f, 0.3f, 0), (0.34f, -0.42f, 0.22f, 0.44f, 0), (0.5f, -0.14f, 0.4f, 0.26f, 90), (0.5f, 0.18f, 0.2f, 0.14f, 90),
+            (-0.34f, 0.42f, 0.34f, 0.18f, 0), (0.3f, 0.44f, 0.2f, 0.12f, 0),
         ];
         foreach (var (x, z, wide, high, turn) in walls)
-            shape.Add(new Shape().Box(old, 0, 0, 0, wide, high, 0.1f, 1, moss).Box(old, wide * 0.3f, high, 0, wide * 0.3f, 0.07f, 0.1f, 1, moss), x, 0, z, turn);
+            shape.Add(new Shape().Box(old, 0, 0, 0, wide, high, 0.1f, 1, moss)
+                .Box(old, wide * 0.3f, high, 0, wide * 0.3f, 0.07f, 0.1f, 1, moss), x, 0, z, turn);
         return shape;
     }
 
@@ -116,7 +129,8 @@ internal static class Camps
         for (int i = 0; i < 5; i++)
         {
             var away = Shape.Round((i + 0.5f) / 5, 1);
-            shape.Bar(bark, away * 0.12f + new Vector3(0, 0.12f, 0), away * 0.5f, 0.13f, 0).Bar(bark, away * 0.06f + new Vector3(0, 0.5f, 0), away * 0.36f + new Vector3(0, 0.76f, 0), 0.09f, 0.5f)
+            shape.Bar(bark, away * 0.12f + new Vector3(0, 0.12f, 0), away * 0.5f, 0.13f, 0)
+                .Bar(bark, away * 0.06f + new Vector3(0, 0.5f, 0), away * 0.36f + new Vector3(0, 0.76f, 0), 0.09f, 0.5f)
                 .Rock(i % 2 == 0 ? "#4F8A4A" : "#6BA34C", away.X * 0.36f, 0.62f + 0.06f * (i % 2), away.Z * 0.36f, 0.27f, 0.34f, i, 6, 0.5f);
         }
         return shape;
@@ -131,8 +145,10 @@ internal static class Camps
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             shape.Panel(Ink, side * 0.1f, 0.4f, 0.295f, 0.13f, 0.13f).Panel(Red, side * 0.1f, 0.44f, 0.3f, 0.05f, 0.05f)
                 .Rock(Night, side * 0.42f, 0, -0.14f, 0.2f, 0.5f, 3 + side, 5, 0.4f).Rock("#6B5E6E", side * 0.56f, 0, 0.12f, 0.12f, 0.26f, 6 + side, 5, 0.4f)
-                .Bar(Bone, new(side * 0.34f, 0, 0.34f), new(side * 0.2f, 0.24f, 0.4f), 0.05f, 0).Bar(Bone, new(side * 0.44f, 0, 0.42f), new(side * 0.3f, 0.2f, 0.5f), 0.045f, 0);
-        for (int i = 0; i < 4; i++) shape.Triangle(Bone, new(-0.11f + i * 0.06f, 0.21f, 0.222f), new(-0.08f + i * 0.06f, 0.12f, 0.222f), new(-0.05f + i * 0.06f, 0.21f, 0.222f));
+                .Bar(Bone, new(side * 0.34f, 0, 0.34f), new(side * 0.2f, 0.24f, 0.4f), 0.05f, 0)
+                .Bar(Bone, new(side * 0.44f, 0, 0.42f), new(side * 0.3f, 0.2f, 0.5f), 0.045f, 0);
+        for (int i = 0; i < 4; i++)
+            shape.Triangle(Bone, new(-0.11f + i * 0.06f, 0.21f, 0.222f), new(-0.08f + i * 0.06f, 0.12f, 0.222f), new(-0.05f + i * 0.06f, 0.21f, 0.222f));
         return shape;
     }
 }

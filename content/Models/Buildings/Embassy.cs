@@ -23,10 +23,14 @@ internal static class Embassy
         for (int i = 0; i < columns; i++) shape.Add(Column(height), (i / (columns - 1f) - 0.5f) * width * 0.92f, 0.08f, depth / 2 - 0.1f);
         for (int i = 0; i < flags; i++) shape.Add(Flag(Nations[i], 0.46f, 0.2f), (i - (flags - 1) / 2f) * 0.22f - 0.06f, 0, 0.42f);
         if (level >= 5) shape.Pair(Cypress(), 0.36f, 0, 0.3f);
-        if (level >= 7) shape.Pair(new Shape().Lathe(Cream, 0, 0, 0, 6, (0.12f, 0), (0.11f, height)).Add(Dome(level.Crown(Violet), 0.14f, 0.18f, 6), 0, height), 0.47f, 0, -0.1f);
+        if (level >= 7) shape.Pair(Wing(level.Crown(Violet), height), 0.47f, 0, -0.1f);
         return shape;
     }
 
+    private static Shape Wing(Tone dome, float height) => new Shape().Lathe(Cream, 0, 0, 0, 6, (0.12f, 0), (0.11f, height))
+        .Add(Dome(dome, 0.14f, 0.18f, 6), 0, height);
+
     /// <summary>A clipped tree in its pot.</summary>
-    private static Shape Cypress() => new Shape().Lathe(GoldShade, 0, 0, 0, 5, (0.04f, 0), (0.055f, 0.07f)).Lathe(LeafShade, 0, 0.06f, 0, 5, (0.03f, 0), (0.065f, 0.09f), (0, 0.3f));
+    private static Shape Cypress() => new Shape().Lathe(GoldShade, 0, 0, 0, 5, (0.04f, 0), (0.055f, 0.07f))
+        .Lathe(LeafShade, 0, 0.06f, 0, 5, (0.03f, 0), (0.065f, 0.09f), (0, 0.3f));
 }

@@ -40,7 +40,8 @@ internal static class Farm
             for (int i = 0; i < tufts; i++)
             {
                 float x = (i - tufts / 2f) * wide, z = (row + 0.5f - rows / 2f) * step;
-                Vector3 a = new(x, 0.02f, z + 0.055f), b = new(x + wide, 0.02f, z + 0.055f), c = new(x + wide, 0.02f, z - 0.055f), d = new(x, 0.02f, z - 0.055f);
+                Vector3 a = new(x, 0.02f, z + 0.055f), b = new(x + wide, 0.02f, z + 0.055f), c = new(x + wide, 0.02f, z - 0.055f),
+                    d = new(x, 0.02f, z - 0.055f);
                 Vector3 tip = new(x + 0.03f * Shape.Noise(row * 9 + i), 0.12f + 0.04f * Shape.Noise(row + i * 5), z);
                 Tone tone = (i + row) % 2 == 0 ? light : dark;
                 shape.Triangle(tone, a, b, tip).Triangle(tone, b, c, tip).Triangle(tone, c, d, tip).Triangle(tone, d, a, tip);

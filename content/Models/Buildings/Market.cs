@@ -34,7 +34,8 @@ internal static class Market
         {
             Tone tone = i % 2 == 0 ? Red : stripe;
             shape.Quad(tone, At(i, 1.2f, -0.2f), At(i + 1, 1.2f, -0.2f), At(i + 1, 1.2f, 0), At(i, 1.2f, 0))
-                .Quad(tone, At(i, 1.2f, 0), At(i + 1, 1.2f, 0), At(i + 1, 0.45f, 0.6f), At(i, 0.45f, 0.6f)).Triangle(tone, At(i, 0.45f, 0.6f), At(i + 1, 0.45f, 0.6f), At(i, 0, 1.4f));
+                .Quad(tone, At(i, 1.2f, 0), At(i + 1, 1.2f, 0), At(i + 1, 0.45f, 0.6f), At(i, 0.45f, 0.6f))
+                .Triangle(tone, At(i, 0.45f, 0.6f), At(i + 1, 0.45f, 0.6f), At(i, 0, 1.4f));
         }
         return shape;
     }

@@ -25,7 +25,8 @@ internal static class PirateShip
         .Lathe(Gold, -0.08f, 0.018f, 0.4f, 6, (0.07f, 0), (0, 0.06f));
 
     private static Shape Ship() => Hull()
-        .Quad(WoodShade, new(-0.41f, 0, -0.08f), new(-0.41f, 0, 0.08f), new(-0.46f, 0.41f, 0.17f), new(-0.46f, 0.41f, -0.17f)).Box(Wood, -0.34f, 0.28f, 0, 0.22f, 0.18f, 0.3f, 1, WoodLight)
+        .Quad(WoodShade, new(-0.41f, 0, -0.08f), new(-0.41f, 0, 0.08f), new(-0.46f, 0.41f, 0.17f), new(-0.46f, 0.41f, -0.17f))
+        .Box(Wood, -0.34f, 0.28f, 0, 0.22f, 0.18f, 0.3f, 1, WoodLight)
         .Bar(WoodShade, new(0.02f, 0.1f, 0), new(0.02f, 1, 0), 0.045f).Bar(WoodShade, new(0.44f, 0.38f, 0), new(0.74f, 0.54f, 0), 0.035f, 0)
         .Add(Sail(), 0.02f, 0, 0, 30).Add(Flag(Ink, 0.14f, 0.2f), 0.02f, 0.98f);
 
@@ -37,13 +38,15 @@ internal static class PirateShip
             foreach (int side in (ReadOnlySpan<int>)[1, -1])
             {
                 var (from, to) = side > 0 ? (frames[i - 1], frames[i]) : (frames[i], frames[i - 1]);
-                shape.Quad(Wood, from.Keel(side), to.Keel(side), to.Rail(side), from.Rail(side)).Quad(WoodLight, from.Rail(side), to.Rail(side), to.Middle, from.Middle)
+                shape.Quad(Wood, from.Keel(side), to.Keel(side), to.Rail(side), from.Rail(side))
+                    .Quad(WoodLight, from.Rail(side), to.Rail(side), to.Middle, from.Middle)
                     .Sheet(Blood, from.Rail(side), to.Rail(side), to.Rail(side, 0.05f), from.Rail(side, 0.05f));
             }
         return shape;
     }
 
     private static Shape Sail() => new Shape().Bar(WoodShade, new(-0.28f, 0.9f, 0), new(0.28f, 0.9f, 0), 0.03f)
-        .Sheet(Blood, new(0, 0.89f, 0.02f), new(-0.26f, 0.89f, 0.02f), new(-0.28f, 0.62f, 0.12f), new(-0.22f, 0.4f, 0.06f), new(-0.05f, 0.5f, 0.08f), new(0.1f, 0.38f, 0.06f), new(0.28f, 0.62f, 0.12f), new(0.26f, 0.89f, 0.02f))
+        .Sheet(Blood, new(0, 0.89f, 0.02f), new(-0.26f, 0.89f, 0.02f), new(-0.28f, 0.62f, 0.12f), new(-0.22f, 0.4f, 0.06f), new(-0.05f, 0.5f, 0.08f),
+            new(0.1f, 0.38f, 0.06f), new(0.28f, 0.62f, 0.12f), new(0.26f, 0.89f, 0.02f))
         .Panel(Bone, 0, 0.62f, 0.125f, 0.12f, 0.14f).Panel(Ink, -0.028f, 0.68f, 0.13f, 0.03f, 0.04f).Panel(Ink, 0.028f, 0.68f, 0.13f, 0.03f, 0.04f);
 }

@@ -14,7 +14,8 @@ internal static class Storage
     public static Shape Of(Level level)
     {
         float height = level.Grow(0.2f, 0.38f);
-        var shape = Yard(level, level.Grow(0.8f, 1.2f), level.Grow(0.76f, 1.02f)).Add(Depot(level.Grow(0.42f, 0.6f), height), 0.06f, 0, -0.2f).Add(Crates(level), -0.26f, 0, 0.26f);
+        var shape = Yard(level, level.Grow(0.8f, 1.2f), level.Grow(0.76f, 1.02f)).Add(Depot(level.Grow(0.42f, 0.6f), height), 0.06f, 0, -0.2f)
+            .Add(Crates(level), -0.26f, 0, 0.26f);
         if (level >= 3) shape.Add(Barrel(Wood), 0.24f, 0, 0.22f).Add(Barrel(Wood), 0.36f, 0, 0.16f);
         if (level >= 4) shape.Add(Depot(0.32f, height * 0.75f), 0.44f, 0, -0.12f, 90);
         if (level >= 5) shape.Add(Sack(Paper, 1), 0.14f, 0, 0.4f).Add(Sack(Paper, 2), 0.24f, 0, 0.38f);

@@ -19,7 +19,8 @@ internal static class Watchtower
             .Lathe(Plum, 0, height + 0.06f, 0, 6, (radius * 0.8f, 0), (radius * 0.8f, 0.22f))
             .Lathe(level.Crown(Roof), 0, height + 0.26f, 0, 6, (radius * 1.7f, 0), (radius * 0.75f, radius), (0, radius * 2.2f));
         if (level < 4) shape.Add(Trestle(radius * 1.2f, radius * 0.8f, height, 0.045f));
-        else shape.Lathe(level.Wall, 0, 0, 0, 6, (radius * 1.25f, 0), (radius * 0.9f, height)).Panel(Plum, 0, 0, radius * 1.08f, 0.1f, 0.16f).Panel(Plum, 0, height * 0.55f, radius * 0.96f, 0.06f, 0.12f);
+        else shape.Lathe(level.Wall, 0, 0, 0, 6, (radius * 1.25f, 0), (radius * 0.9f, height)).Panel(Plum, 0, 0, radius * 1.08f, 0.1f, 0.16f)
+            .Panel(Plum, 0, height * 0.55f, radius * 0.96f, 0.06f, 0.12f);
         if (level >= 2) shape.Add(Crate(0.11f), radius + 0.12f, 0, 0.1f, 20);
         if (level >= 3) shape.Add(Flag(Roof, 0.34f, 0.22f), 0, height + 0.2f + radius * 2);
         if (level >= 5) shape.Add(Rack(), -radius - 0.08f, 0, 0.22f, 30);

@@ -46,7 +46,8 @@ internal static class Outfit
     /// <summary>A hood from which the face looks out; a mask leaves nothing but the eyes.</summary>
     public static Shape Hood(Tone cloth, Tone? mask = null)
     {
-        var shape = new Shape().Lathe(cloth, 0, -0.14f, -0.075f, 6, (0.19f, 0), (0.185f, 0.2f), (0, 0.36f)).Bar(cloth, new(-0.13f, 0.04f, 0.08f), new(0.13f, 0.04f, 0.08f), 0.09f);
+        var shape = new Shape().Lathe(cloth, 0, -0.14f, -0.075f, 6, (0.19f, 0), (0.185f, 0.2f), (0, 0.36f))
+            .Bar(cloth, new(-0.13f, 0.04f, 0.08f), new(0.13f, 0.04f, 0.08f), 0.09f);
         return mask is { } tone ? shape.Box(tone, 0, -0.135f, 0.04f, 0.235f, 0.05f, 0.14f) : shape;
     }
 
@@ -66,12 +67,14 @@ internal static class Outfit
     {
         var shape = new Shape().Lathe(SteelShade, 0, 0, 0, 6, (0.18f, 0), (0.16f, 0.1f), (0, 0.18f));
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            shape.Bar(Cream, new(side * 0.14f, 0.06f, 0), new(side * 0.29f, 0.12f, 0), 0.08f, 0.8f).Bar(Cream, new(side * 0.28f, 0.11f, 0), new(side * 0.33f, 0.3f, 0), 0.07f, 0);
+            shape.Bar(Cream, new(side * 0.14f, 0.06f, 0), new(side * 0.29f, 0.12f, 0), 0.08f, 0.8f)
+                .Bar(Cream, new(side * 0.28f, 0.11f, 0), new(side * 0.33f, 0.3f, 0), 0.07f, 0);
         return shape;
     }
 
     /// <summary>A leather cap with round glasses.</summary>
-    public static Shape Goggles() => new Shape().Lathe(GoldShade, 0, 0, 0, 6, (0.18f, 0), (0.16f, 0.12f), (0, 0.17f)).Pair(new Shape().Roll(Gold, Crystal, 0, -0.05f, 0.125f, 0.058f, 0.06f, 6, 90), 0.062f);
+    public static Shape Goggles() => new Shape().Lathe(GoldShade, 0, 0, 0, 6, (0.18f, 0), (0.16f, 0.12f), (0, 0.17f))
+        .Pair(new Shape().Roll(Gold, Crystal, 0, -0.05f, 0.125f, 0.058f, 0.06f, 6, 90), 0.062f);
 
     /// <summary>What is worn on a torso begins at its shoulders.</summary>
     public static Shape Worn(this Shape torso, params ReadOnlySpan<Shape> things)
@@ -87,12 +90,15 @@ internal static class Outfit
     /// <summary>Plates of steel or pads of fur.</summary>
     public static Shape Shoulders(Tone tone) => new Shape().Pair(new Shape().Box(tone, 0, -0.09f, 0.02f, 0.22f, 0.14f, 0.27f, 0.7f), 0.26f);
 
-    public static Shape Quiver() => new Shape().Bar(Wood, new(0.14f, -0.32f, -0.18f), new(-0.1f, 0.06f, -0.2f), 0.11f).Bar(Cream, new(-0.1f, 0.06f, -0.2f), new(-0.15f, 0.14f, -0.2f), 0.1f);
+    public static Shape Quiver() => new Shape().Bar(Wood, new(0.14f, -0.32f, -0.18f), new(-0.1f, 0.06f, -0.2f), 0.11f)
+        .Bar(Cream, new(-0.1f, 0.06f, -0.2f), new(-0.15f, 0.14f, -0.2f), 0.1f);
 
     /// <summary>A boiler with its stack.</summary>
-    public static Shape Boiler() => new Shape().Lathe(GoldShade, 0, -0.34f, -0.24f, 6, (0.16f, 0), (0.16f, 0.3f), (0, 0.36f)).Post(SteelShade, 0.08f, -0.1f, -0.26f, 0.5f, 0.09f);
+    public static Shape Boiler() => new Shape().Lathe(GoldShade, 0, -0.34f, -0.24f, 6, (0.16f, 0), (0.16f, 0.3f), (0, 0.36f))
+        .Post(SteelShade, 0.08f, -0.1f, -0.26f, 0.5f, 0.09f);
 
     /// <summary>A large flask on the back.</summary>
     public static Shape Flask() => new Shape()
-        .Lathe(Crystal, 0.12f, -0.42f, -0.3f, 6, (0.14f, 0), (0.27f, 0.2f), (0.09f, 0.46f), (0.09f, 0.58f)).Lathe(Wood, 0.12f, 0.16f, -0.3f, 5, (0.11f, 0), (0.09f, 0.08f), (0, 0.08f));
+        .Lathe(Crystal, 0.12f, -0.42f, -0.3f, 6, (0.14f, 0), (0.27f, 0.2f), (0.09f, 0.46f), (0.09f, 0.58f))
+        .Lathe(Wood, 0.12f, 0.16f, -0.3f, 5, (0.11f, 0), (0.09f, 0.08f), (0, 0.08f));
 }

@@ -4,7 +4,10 @@ using SharpGLTF.Schema2;
 
 namespace Brindlemor.Content.Models.Glb;
 
-/// <summary>Writes clips as animations of nodes. Easing and large turns become a few steps between two keys, so that a reader needs straight lines only.</summary>
+/// <summary>
+/// Writes clips as animations of nodes. Easing and large turns become a few steps between two keys, so that a reader needs straight lines
+/// only.
+/// </summary>
 internal static class GlbClips
 {
     private const int Steps = 4;
@@ -16,7 +19,8 @@ internal static class GlbClips
         {
             var (node, place) = find(track.Part);
             Matrix4x4.Decompose(place, out var scale, out var rotation, out var translation);
-            if (track.Turn is { } turn) animation.CreateRotationChannel(node, Sample(clip, turn, degrees => Quaternion.Normalize(rotation * Turned(degrees))), true);
+            if (track.Turn is { } turn)
+                animation.CreateRotationChannel(node, Sample(clip, turn, degrees => Quaternion.Normalize(rotation * Turned(degrees))), true);
             if (track.Shift is { } shift) animation.CreateTranslationChannel(node, Sample(clip, shift, by => translation + by), true);
             if (track.Size is { } size) animation.CreateScaleChannel(node, Sample(clip, size, by => scale * by), true);
         }
@@ -25,7 +29,8 @@ internal static class GlbClips
     private static Quaternion Turned(Vector3 degrees)
     {
         var turn = degrees * (MathF.PI / 180);
-        return Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn.Z) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn.Y) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, turn.X);
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn.Z) * Quaternion.CreateFromAxisAngle(Vector3.UnitY,
+            turn.Y) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, turn.X);
     }
 
     private static Dictionary<float, T> Sample<T>(Clip clip, IReadOnlyList<Key<Vector3>> keys, Func<Vector3, T> value)

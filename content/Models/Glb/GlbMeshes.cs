@@ -47,7 +47,8 @@ internal sealed class GlbMeshes
             primitive.Material = Material(surface);
             primitive.SetVertexAccessor("POSITION", Accessor(_vectors!, first * 12, count, DimensionType.VEC3));
             // Soft faces need no normal, only how far a corner is from the foot of the thing that casts the shadow.
-            primitive.SetVertexAccessor(surface is Surface.Soft or Surface.SoftTeam ? "_FOOT" : "NORMAL", Accessor(_vectors!, (_positions.Count + first) * 12, count, DimensionType.VEC3));
+            primitive.SetVertexAccessor(surface is Surface.Soft or Surface.SoftTeam ? "_FOOT" : "NORMAL",
+                Accessor(_vectors!, (_positions.Count + first) * 12, count, DimensionType.VEC3));
             primitive.SetVertexAccessor("COLOR_0", Accessor(_bytes!, first * 4, count, DimensionType.VEC4));
         }
         return mesh;

@@ -57,8 +57,10 @@ public static class Coast
     private static Shape Sand(int seed)
     {
         Vector3 At(float x, float inside) => new(x, 0.001f, 0.866f - inside);
-        Vector3 a = At(-0.27f, 0.08f + 0.1f * Noise(seed, 1)), b = At(0.02f, 0.03f + 0.05f * Noise(seed, 2)), c = At(0.26f, 0.08f + 0.1f * Noise(seed, 3)), middle = At(0, 0);
-        return new Shape().Triangle("#EFDAA3", At(-0.5f, 0), middle, a).Triangle("#F0DCA6", a, middle, b).Triangle("#F0DCA6", b, middle, c).Triangle("#E9D299", c, middle, At(0.5f, 0));
+        Vector3 a = At(-0.27f, 0.08f + 0.1f * Noise(seed, 1)), b = At(0.02f, 0.03f + 0.05f * Noise(seed, 2)), c = At(0.26f, 0.08f + 0.1f * Noise(seed, 3)),
+            middle = At(0, 0);
+        return new Shape().Triangle("#EFDAA3", At(-0.5f, 0), middle, a).Triangle("#F0DCA6", a, middle, b).Triangle("#F0DCA6", b, middle, c)
+            .Triangle("#E9D299", c, middle, At(0.5f, 0));
     }
 
     /// <summary>A plane of open water, 10 by 10 round its middle, in broad facets.</summary>

@@ -33,7 +33,8 @@ public static class Fields
     {
         Vector3 At(float z, bool outer, float y) => new(side * (outer ? z * 0.577f - 0.035f - inset : 0.15f + inset), y, z);
         Vector3[] low = [At(near, false, 0), At(far, false, 0), At(far, true, 0), At(near, true, 0)];
-        Vector3[] high = [At(near + narrow, false, row.High), At(far - narrow, false, row.High), At(far - narrow, true, row.High), At(near + narrow, true, row.High)];
+        Vector3[] high = [At(near + narrow, false, row.High), At(far - narrow, false, row.High), At(far - narrow, true, row.High),
+            At(near + narrow, true, row.High)];
         if (side < 0)
         {
             Array.Reverse(low);
@@ -58,7 +59,8 @@ public static class Fields
     /// <summary>A rock with bright ore in it.</summary>
     public static Shape Vein(Tone rock, Tone ore, int seed, float size) => new Shape().Spot(0, 0, size * 1.9f, 90)
         .Rock(rock, 0, -0.02f, 0, size, size * 1.25f, seed, 5)
-        .Rock(ore, size * 0.55f, 0, size * 0.4f, size * 0.42f, size * 0.62f, seed + 1, 4).Rock(ore, -size * 0.6f, 0, size * 0.35f, size * 0.3f, size * 0.42f, seed + 2, 4);
+        .Rock(ore, size * 0.55f, 0, size * 0.4f, size * 0.42f, size * 0.62f, seed + 1, 4)
+        .Rock(ore, -size * 0.6f, 0, size * 0.35f, size * 0.3f, size * 0.42f, seed + 2, 4);
 
     /// <summary>A cart full of ore.</summary>
     public static Shape Load(Tone ore) => new Shape().Spot(0, 0, 0.2f, 90)

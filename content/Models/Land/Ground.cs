@@ -47,7 +47,8 @@ public static class Ground
         Vector3 At(float x, float reach) => new(x, land.Level - 0.001f, 0.866f + reach);
         Vector3 left = At(-0.5f, 0), right = At(0.5f, 0), a = At(-0.32f + 0.12f * Noise(seed, 4), 0.07f + 0.10f * Noise(seed, 1)),
             b = At(-0.03f + 0.1f * Noise(seed, 5), 0.04f + 0.06f * Noise(seed, 2)), c = At(0.22f + 0.1f * Noise(seed, 6), 0.08f + 0.10f * Noise(seed, 3));
-        return new Shape().Triangle(land.Ground.Shade(0.975f), left, a, b).Triangle(land.Ground, left, b, right).Triangle(land.Ground.Shade(0.95f), b, c, right);
+        return new Shape().Triangle(land.Ground.Shade(0.975f), left, a, b).Triangle(land.Ground, left, b, right)
+            .Triangle(land.Ground.Shade(0.95f), b, c, right);
     }
 
     /// <summary>The faint line that shows where cells end: three edges, for the neighbours draw the others.</summary>
@@ -67,7 +68,8 @@ public static class Ground
         var shape = Cell(Lands.FarmingLand, 1);
         for (int k = 0; k < 6; k++)
             shape.Add(Plants.Clipped(), Corner(k, 0.85f))
-                .Quad("#CFC4B6", Corner(k, 0.74f, LandKind.On), Corner(k + 1, 0.74f, LandKind.On), Corner(k + 1, 0.5f, LandKind.On), Corner(k, 0.5f, LandKind.On));
+                .Quad("#CFC4B6", Corner(k, 0.74f, LandKind.On), Corner(k + 1, 0.74f, LandKind.On), Corner(k + 1, 0.5f, LandKind.On),
+                    Corner(k, 0.5f, LandKind.On));
         return shape;
     }
 

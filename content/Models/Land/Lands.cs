@@ -44,7 +44,8 @@ public static class Lands
         WildPatches =
         [
             () => Here.Add(Oak(0), 0.33f, 0, 0.74f, 0, 1.2f).Add(Oak(2), -0.33f, 0, 0.74f, 150, 1.2f),
-            () => Here.Add(Fir(0), 0.27f, 0, 0.62f).Add(Fir(1), 0.42f, 0, 0.80f, 40).Add(Fir(2), -0.25f, 0, 0.78f, 80, 1.1f).Add(Fir(1), -0.42f, 0, 0.84f, 10, 0.9f),
+            () => Here.Add(Fir(0), 0.27f, 0, 0.62f).Add(Fir(1), 0.42f, 0, 0.80f, 40).Add(Fir(2), -0.25f, 0, 0.78f, 80, 1.1f)
+                .Add(Fir(1), -0.42f, 0, 0.84f, 10, 0.9f),
             () => Here.Add(Oak(1), 0.32f, 0, 0.72f, 50, 1.25f).Add(Poplar(1), -0.26f, 0, 0.64f).Add(Fir(0), -0.38f, 0, 0.82f, 90, 1.1f),
         ],
         UsedPatches = Felling(Oak, "#B98452"),

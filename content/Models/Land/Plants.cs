@@ -45,7 +45,8 @@ public static class Plants
     {
         float radius = 0.20f + 0.03f * Noise(seed, 1);
         return Trunk("#8A5736", 0.05f, 0.26f).Spot(0, 0, 0.36f)
-            .Add(Crown(Leaf("#93C45E"), radius, 0.33f, seed), 0, 0.17f).Add(Crown(Leaf("#86BA57"), radius * 0.68f, 0.2f, seed + 3, 5), Round(Noise(seed, 2), 0.15f, 0.13f));
+            .Add(Crown(Leaf("#93C45E"), radius, 0.33f, seed), 0, 0.17f)
+            .Add(Crown(Leaf("#86BA57"), radius * 0.68f, 0.2f, seed + 3, 5), Round(Noise(seed, 2), 0.15f, 0.13f));
     }
 
     public static Shape Poplar(int seed)
@@ -71,7 +72,8 @@ public static class Plants
         for (int i = 0; i < leaves; i++)
         {
             var along = Round((i + 0.4f * Noise(seed, i + 5)) / leaves, 1);
-            Vector3 side = new Vector3(along.Z, 0, -along.X) * 0.06f, bend = top + along * 0.12f + new Vector3(0, 0.05f, 0), tip = top + along * 0.26f - new Vector3(0, 0.06f, 0);
+            Vector3 side = new Vector3(along.Z, 0, -along.X) * 0.06f, bend = top + along * 0.12f + new Vector3(0, 0.05f, 0),
+                tip = top + along * 0.26f - new Vector3(0, 0.06f, 0);
             shape.Plate(Leaf(i % 2 == 0 ? "#6CC274" : "#52AA69"), top, bend - side, tip, bend + side);
         }
         return shape;
@@ -113,7 +115,8 @@ public static class Plants
     {
         float high = 0.22f + 0.09f * Noise(seed, 1);
         return new Shape().Spot(0, 0, 0.12f, 90).Lathe("#6BA35C", 0, -0.01f, 0, 5, (0.042f, 0), (0.04f, high), (0, high + 0.03f))
-            .Bar("#6BA35C", new(0.02f, high * 0.4f, 0), new(0.105f, high * 0.42f, 0), 0.045f).Bar("#79B166", new(0.10f, high * 0.36f, 0), new(0.10f, high * 0.8f, 0), 0.045f, 0)
+            .Bar("#6BA35C", new(0.02f, high * 0.4f, 0), new(0.105f, high * 0.42f, 0), 0.045f)
+            .Bar("#79B166", new(0.10f, high * 0.36f, 0), new(0.10f, high * 0.8f, 0), 0.045f, 0)
             .Bar("#79B166", new(-0.03f, high * 0.5f, 0), new(-0.10f, high * 0.9f, 0), 0.045f, 0);
     }
 

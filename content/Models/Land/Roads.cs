@@ -48,7 +48,8 @@ public static class Roads
         for (int i = 0; i < 4; i++)
         {
             float near = 0.866f * i / 4, far = 0.866f * (i + 1) / 4, from = bend[i], to = bend[i + 1];
-            void Strip(Tone tone, float half, float y) => shape.Quad(tone, new(from - half, y, near), new(to - half, y, far), new(to + half, y, far), new(from + half, y, near));
+            void Strip(Tone tone, float half, float y) =>
+                shape.Quad(tone, new(from - half, y, near), new(to - half, y, far), new(to + half, y, far), new(from + half, y, near));
             Strip(paving.Rim, paving.Half + 0.028f, LandKind.On + 0.002f);
             Strip(i % 2 == 0 ? paving.Tone : paving.Other, paving.Half, LandKind.On + 0.006f);
         }

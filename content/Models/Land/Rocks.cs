@@ -16,7 +16,8 @@ public static class Rocks
     {
         const int sides = 7;
         Vector3 lean = new(0.25f * radius * (Noise(seed, 50) - 0.5f), 0, 0.25f * radius * (Noise(seed, 51) - 0.5f)), top = lean + new Vector3(0, height, 0);
-        Vector3 At(int i, float share, float y, int salt) => Round((i + salt * 0.05f) / sides, radius * share * (0.82f + 0.36f * Noise(seed, i % sides + salt)), height * y) + lean * (1 - share);
+        Vector3 At(int i, float share, float y, int salt) =>
+            Round((i + salt * 0.05f) / sides, radius * share * (0.82f + 0.36f * Noise(seed, i % sides + salt)), height * y) + lean * (1 - share);
         var shape = new Shape();
         for (int i = 0; i < sides; i++)
         {
@@ -34,7 +35,8 @@ public static class Rocks
         Vector3 At(int i, float share, float y, int salt)
         {
             i %= sides;
-            return Round((i + 0.35f * Noise(seed, i)) / sides, radius * share * (0.78f + 0.44f * Noise(seed, i + salt)), y * (0.85f + 0.3f * Noise(seed, i + salt + 7))) + Lean(1 - share);
+            return Round((i + 0.35f * Noise(seed, i)) / sides, radius * share * (0.78f + 0.44f * Noise(seed, i + salt)),
+                y * (0.85f + 0.3f * Noise(seed, i + salt + 7))) + Lean(1 - share);
         }
         var shape = new Shape().Spot(0, 0, radius * 1.5f, 90);
         var top = new Vector3(0, height, 0) + Lean(1);
@@ -52,8 +54,10 @@ public static class Rocks
     {
         const float foot = -0.005f;
         float wide = 0.42f + 0.12f * Noise(seed, 1), high = 0.07f + 0.04f * Noise(seed, 2);
-        Vector3 left = new(-wide, foot, 0.05f), right = new(wide, foot, 0), top1 = new(-wide * 0.3f, high, -0.03f), top2 = new(wide * 0.35f, high * 0.8f, -0.05f);
-        Vector3 front1 = new(-wide * 0.35f, foot, 0.22f), front2 = new(wide * 0.3f, foot, 0.2f), back1 = new(-wide * 0.3f, foot, -0.14f), back2 = new(wide * 0.4f, foot, -0.15f);
+        Vector3 left = new(-wide, foot, 0.05f), right = new(wide, foot, 0), top1 = new(-wide * 0.3f, high, -0.03f),
+            top2 = new(wide * 0.35f, high * 0.8f, -0.05f);
+        Vector3 front1 = new(-wide * 0.35f, foot, 0.22f), front2 = new(wide * 0.3f, foot, 0.2f), back1 = new(-wide * 0.3f, foot, -0.14f),
+            back2 = new(wide * 0.4f, foot, -0.15f);
         Tone tone = "#F0D296", shade = "#E9C783";
         return new Shape().Triangle(tone, left, front1, top1).Quad(tone, front1, front2, top2, top1).Triangle(tone, front2, right, top2)
             .Triangle(shade, right, back2, top2).Quad(shade, back2, back1, top1, top2).Triangle(shade, back1, left, top1);
@@ -67,7 +71,8 @@ public static class Rocks
         void Disc(Tone tone, float x, float y, float z, float radius, int sides, int salt)
         {
             var ring = new Vector3[sides];
-            for (int i = 0; i < sides; i++) ring[i] = new Vector3(x, y, z) + Round((float)i / sides, radius * (0.8f + 0.4f * Noise(seed, salt + i))) * new Vector3(1.25f, 1, 1);
+            for (int i = 0; i < sides; i++)
+                ring[i] = new Vector3(x, y, z) + Round((float)i / sides, radius * (0.8f + 0.4f * Noise(seed, salt + i))) * new Vector3(1.25f, 1, 1);
             shape.Plate(tone, ring);
         }
         Disc("#7F8558", 0, 0.005f, 0, 0.27f * size, 8, 0);
@@ -84,7 +89,8 @@ public static class Rocks
         const int sides = 8;
         const float foam = Coast.Foam + 0.003f;
         var water = new Shape();
-        Vector3 At(int i, float radius, float y) => new Vector3(0.07f, y, 0.02f) + Round((float)i / sides, radius * (0.9f + 0.2f * Noise(seed, i % sides))) * new Vector3(1.35f, 1, 1);
+        Vector3 At(int i, float radius, float y) =>
+            new Vector3(0.07f, y, 0.02f) + Round((float)i / sides, radius * (0.9f + 0.2f * Noise(seed, i % sides))) * new Vector3(1.35f, 1, 1);
         for (int i = 0; i < sides; i++)
             water.Triangle("#E9F5E3", new(0.07f, foam, 0.02f), At(i, 0.17f, foam), At(i + 1, 0.17f, foam))
                 .Quad("#9AD6CB", At(i, 0.17f, foam - 0.001f), At(i, 0.25f, foam - 0.001f), At(i + 1, 0.25f, foam - 0.001f), At(i + 1, 0.17f, foam - 0.001f));

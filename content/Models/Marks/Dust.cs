@@ -35,7 +35,8 @@ public static class Dust
         {
             string name = $"puff_{i + 1}";
             float size = (0.15f + 0.035f * (i * 2 % 3)) * scale, start = i * 4 % Puffs / (float)Puffs;
-            shape.Hang(name, i % 2 == 0 ? light : dark, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(Round((float)i / Puffs, Radius * (i % 3 == 0 ? 1.25f : 0.7f), 0.03f * (i % 4)) * scale));
+            var place = Round((float)i / Puffs, Radius * (i % 3 == 0 ? 1.25f : 0.7f), 0.03f * (i % 4)) * scale;
+            shape.Hang(name, i % 2 == 0 ? light : dark, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(place));
             clip.Cycle(name, start, share => new(0, 0.06f * scale * Swell(share), 0), share => 0.7f + 0.4f * Swell(share));
         }
         return shape.Move(clip);

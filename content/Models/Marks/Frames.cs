@@ -61,7 +61,8 @@ public static class Frames
     public static Shape MovePoint()
     {
         var arrow = new Shape().Sheet(CrystalLight, new(-0.12f, 0.05f, 0.34f), new(0, 0.05f, 0.24f), new(0.12f, 0.05f, 0.34f), new(0, 0.05f, 0.30f));
-        return Lowered(Frame(Crystal, CrystalShade, 0.44f, 0.52f, 0.05f).Ring(arrow, 3, 0).Hang("gem", Goods.Gem(CrystalLight, 0.09f, 0.26f), 0, 0.06f), Up).Set(30)
+        var ring = Frame(Crystal, CrystalShade, 0.44f, 0.52f, 0.05f).Ring(arrow, 3, 0).Hang("gem", Goods.Gem(CrystalLight, 0.09f, 0.26f), 0, 0.06f);
+        return Lowered(ring, Up).Set(30)
             .Move(new Clip("idle", 4) { Steady = true }.Turn("gem", (0, Vector3.Zero), (1, new(0, 360, 0))));
     }
 
@@ -71,10 +72,11 @@ public static class Frames
     /// </summary>
     public static Shape RangeEdge(bool outer)
     {
-        if (!outer) return Lowered(new Shape().Quad(new(224, 82, 62, 110), new(-0.48f, 0.02f, 0.88f), new(0.48f, 0.02f, 0.88f), new(0.48f, 0.02f, 0.84f), new(-0.48f, 0.02f, 0.84f)), 0.55f).Set(-30);
+        Tone faint = new(224, 82, 62, 110);
+        var line = new Shape().Quad(faint, new(-0.48f, 0.02f, 0.88f), new(0.48f, 0.02f, 0.88f), new(0.48f, 0.02f, 0.84f), new(-0.48f, 0.02f, 0.84f));
         var rail = new Shape().Box(RedShade, 0, 0, 0.84f, 0.97f, 0.035f, 0.05f, 1, Red);
         foreach (float x in (ReadOnlySpan<float>)[-0.3f, 0, 0.3f]) rail.Lathe(RedLight, x, 0.035f, 0.84f, 4, (0.045f, 0), (0, 0.09f));
-        return Lowered(rail, 0.55f).Set(-30);
+        return Lowered(outer ? rail : line, 0.55f).Set(-30);
     }
 
     private static Shape Lowered(Shape shape, float by) => new Shape().Add(shape, 0, -by);

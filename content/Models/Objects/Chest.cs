@@ -28,15 +28,18 @@ public static class Chest
     {
         const float band = Half - 0.05f;
         ReadOnlySpan<(float Z, float Y)> arc = [(0, 0), (0.01f, 0.08f), (0.07f, 0.13f), (0.15f, 0.13f), (0.21f, 0.08f), (Deep, 0)];
-        var shape = new Shape().Quad(WoodShade, new(-Half, 0, 0), new(Half, 0, 0), new(Half, 0, Deep), new(-Half, 0, Deep)).Box(GoldLight, 0, -0.04f, Deep + 0.005f, 0.07f, 0.08f, 0.02f);
+        var shape = new Shape().Quad(WoodShade, new(-Half, 0, 0), new(Half, 0, 0), new(Half, 0, Deep), new(-Half, 0, Deep))
+            .Box(GoldLight, 0, -0.04f, Deep + 0.005f, 0.07f, 0.08f, 0.02f);
         for (int i = 1; i < arc.Length; i++)
         {
             var (from, to) = (arc[i - 1], arc[i]);
-            void Strip(Tone tone, float left, float right) => shape.Quad(tone, new(left, to.Y, to.Z), new(right, to.Y, to.Z), new(right, from.Y, from.Z), new(left, from.Y, from.Z));
+            void Strip(Tone tone, float left, float right) =>
+                shape.Quad(tone, new(left, to.Y, to.Z), new(right, to.Y, to.Z), new(right, from.Y, from.Z), new(left, from.Y, from.Z));
             Strip(Gold, -Half, -band);
             Strip(WoodLight, -band, band);
             Strip(Gold, band, Half);
-            shape.Triangle(Wood, new(Half, 0, 0), new(Half, to.Y, to.Z), new(Half, from.Y, from.Z)).Triangle(Wood, new(-Half, 0, 0), new(-Half, from.Y, from.Z), new(-Half, to.Y, to.Z));
+            shape.Triangle(Wood, new(Half, 0, 0), new(Half, to.Y, to.Z), new(Half, from.Y, from.Z))
+                .Triangle(Wood, new(-Half, 0, 0), new(-Half, from.Y, from.Z), new(-Half, to.Y, to.Z));
         }
         return shape;
     }
@@ -50,11 +53,13 @@ public static class Chest
         for (int i = 0; i < sides; i++)
         {
             Vector3 At(int k, float radius) => Shape.Round((float)k / sides, radius, 0.02f);
-            shape.Glow((At(i, 0.12f), bright), (At(i, 0.46f), none), (At(i + 1, 0.46f), none)).Glow((At(i, 0.12f), bright), (At(i + 1, 0.46f), none), (At(i + 1, 0.12f), bright));
+            shape.Glow((At(i, 0.12f), bright), (At(i, 0.46f), none), (At(i + 1, 0.46f), none))
+                .Glow((At(i, 0.12f), bright), (At(i + 1, 0.46f), none), (At(i + 1, 0.12f), bright));
         }
         for (int i = 0; i < rays; i++)
         {
-            Vector3 left = Shape.Round((i - 0.2f) / rays, 0.24f, 0.02f), right = Shape.Round((i + 0.2f) / rays, 0.24f, 0.02f), tip = Shape.Round((float)i / rays, 0.36f, 0.34f + 0.08f * (i % 2));
+            Vector3 left = Shape.Round((i - 0.2f) / rays, 0.24f, 0.02f), right = Shape.Round((i + 0.2f) / rays, 0.24f, 0.02f),
+                tip = Shape.Round((float)i / rays, 0.36f, 0.34f + 0.08f * (i % 2));
             shape.Glow((left, faint), (right, faint), (tip, none));
         }
         return shape;

@@ -56,21 +56,24 @@ public static class Gear
         for (int i = 0; i < stakes; i++)
         {
             float high = height * (0.9f + 0.2f * Shape.Noise(i + stakes));
-            shape.Lathe(tone ?? Wood, (i + 0.5f) / stakes * length - length / 2, 0, 0, 4, (radius, 0), (radius * 0.9f, high - radius), (0, high + radius * 0.6f));
+            shape.Lathe(tone ?? Wood, (i + 0.5f) / stakes * length - length / 2, 0, 0, 4, (radius, 0), (radius * 0.9f, high - radius),
+                (0, high + radius * 0.6f));
         }
         return shape;
     }
 
     /// <summary>A round tent with a band and a door.</summary>
     public static Shape Tent(Tone cloth, Tone trim, float radius, float height) => new Shape()
-        .Lathe(cloth, 0, 0, 0, 6, (radius, 0), (radius * 0.8f, height * 0.35f), (0, height)).Lathe(trim, 0, height * 0.33f, 0, 6, (radius * 0.86f, 0), (radius * 0.68f, height * 0.14f))
+        .Lathe(cloth, 0, 0, 0, 6, (radius, 0), (radius * 0.8f, height * 0.35f), (0, height))
+        .Lathe(trim, 0, height * 0.33f, 0, 6, (radius * 0.86f, 0), (radius * 0.68f, height * 0.14f))
         .Panel(Plum, 0, 0, radius * 0.87f + 0.01f, radius * 0.5f, height * 0.34f).Post(WoodShade, 0, height * 0.9f, 0, height * 0.3f, 0.03f);
 
     /// <summary>A round saw blade, upright, facing the front.</summary>
     public static Shape Saw(float radius, Tone tone, int teeth = 9)
     {
         var shape = new Shape().Roll(Red, Red, 0, 0, 0, radius * 0.2f, 0.05f, 5, 90);
-        for (int i = 0; i < teeth; i++) shape.Sheet(tone, Vector3.Zero, Rim(i + 1, teeth, radius * 0.78f), Rim(i + 0.15f, teeth, radius), Rim(i, teeth, radius * 0.78f));
+        for (int i = 0; i < teeth; i++)
+            shape.Sheet(tone, Vector3.Zero, Rim(i + 1, teeth, radius * 0.78f), Rim(i + 0.15f, teeth, radius), Rim(i, teeth, radius * 0.78f));
         return shape;
     }
 
@@ -85,7 +88,8 @@ public static class Gear
                 .Quad(tone, Rim(i + 1, sides, inner, half), Rim(i + 1, sides, radius, half), Rim(i, sides, radius, half), Rim(i, sides, inner, half))
                 .Quad(tone, Rim(i, sides, inner, -half), Rim(i, sides, radius, -half), Rim(i + 1, sides, radius, -half), Rim(i + 1, sides, inner, -half));
         foreach (int i in (ReadOnlySpan<int>)[0, 2])
-            shape.Sheet(tone, Rim(i - 0.2f, sides, radius * 0.8f), Rim(i + 0.2f, sides, radius * 0.8f), Rim(i + 3.8f, sides, radius * 0.8f), Rim(i + 4.2f, sides, radius * 0.8f));
+            shape.Sheet(tone, Rim(i - 0.2f, sides, radius * 0.8f), Rim(i + 0.2f, sides, radius * 0.8f), Rim(i + 3.8f, sides, radius * 0.8f),
+                Rim(i + 4.2f, sides, radius * 0.8f));
         return shape;
     }
 
@@ -114,7 +118,8 @@ public static class Gear
     {
         var shape = new Shape().Box(Wood, 0, 0, 0, 0.36f, 0.1f, 0.2f, 1, WoodLight).Add(Awning(stripe, 0.46f, 0.36f, 0.12f, 4), 0, 0.26f);
         foreach (float x in (ReadOnlySpan<float>)[-0.1f, 0.1f])
-            shape.Lathe(goods, x, 0.1f, 0.02f, 4, (0.08f, 0), (0, 0.08f)).Post(WoodShade, x * 1.8f, 0, 0.13f, 0.26f).Post(WoodShade, x * 1.8f, 0, -0.13f, 0.26f);
+            shape.Lathe(goods, x, 0.1f, 0.02f, 4, (0.08f, 0), (0, 0.08f)).Post(WoodShade, x * 1.8f, 0, 0.13f, 0.26f)
+                .Post(WoodShade, x * 1.8f, 0, -0.13f, 0.26f);
         return shape;
     }
 
@@ -131,7 +136,8 @@ public static class Gear
             {
                 Vector3 At(float px, float y, float z) => new(side * px, y, side * z);
                 float from = side > 0 ? x : -x - wide, to = from + wide;
-                shape.Quad(tone, At(from, 0, deep), At(to, 0, deep), At(to, height, 0), At(from, height, 0)).Triangle(tone, At(from, 0, deep), At((from + to) / 2, -0.05f, deep), At(to, 0, deep));
+                shape.Quad(tone, At(from, 0, deep), At(to, 0, deep), At(to, height, 0), At(from, height, 0))
+                    .Triangle(tone, At(from, 0, deep), At((from + to) / 2, -0.05f, deep), At(to, 0, deep));
             }
         }
         return shape.Triangle(Cream, new(width / 2, 0, deep), new(width / 2, 0, -deep), new(width / 2, height, 0))

@@ -19,7 +19,8 @@ public static class Goods
         const float size = 0.17f;
         ReadOnlySpan<(float X, int Y, float Z)> places =
         [
-            (0, 0, 0), (1.1f, 0, 0.1f), (0.5f, 0, 1.1f), (0.55f, 1, 0.45f), (-1.1f, 0, 0.15f), (-0.55f, 0, 1.15f), (-0.5f, 1, 0.5f), (0, 0, -1.1f), (0, 1, -0.5f), (0, 2, 0.2f),
+            (0, 0, 0), (1.1f, 0, 0.1f), (0.5f, 0, 1.1f), (0.55f, 1, 0.45f), (-1.1f, 0, 0.15f), (-0.55f, 0, 1.15f), (-0.5f, 1, 0.5f), (0, 0, -1.1f),
+                (0, 1, -0.5f), (0, 2, 0.2f),
         ];
         var shape = new Shape();
         for (int i = 0; i < count; i++) shape.Add(Crate(size, i == 9), places[i].X * size, places[i].Y * size, places[i].Z * size, 16 * Shape.Noise(i) - 8);
@@ -28,7 +29,8 @@ public static class Goods
 
     public static Shape Sack(Tone tone, int seed = 0) => new Shape().Rock(tone, 0, 0, 0, 0.055f, 0.11f, seed, 5, 0.6f);
 
-    public static Shape Hay(float size = 0.16f) => new Shape().Lathe(Gold, 0, 0, 0, 7, (size * 0.85f, 0), (size, size * 0.6f), (size * 0.6f, size * 1.25f), (0, size * 1.75f));
+    public static Shape Hay(float size = 0.16f) => new Shape()
+        .Lathe(Gold, 0, 0, 0, 7, (size * 0.85f, 0), (size, size * 0.6f), (size * 0.6f, size * 1.25f), (0, size * 1.75f));
 
     /// <summary>Lying logs in rows of 3, 2 and 1.</summary>
     public static Shape Logs(int count = 6, float length = 0.42f)
@@ -38,7 +40,8 @@ public static class Goods
         for (int i = 0; i < count; i++)
         {
             var (row, place) = i < 3 ? (0, i) : i < 5 ? (1, i - 3) : (2, i - 5);
-            shape.Roll(Wood, PaperLight, (Shape.Noise(i) - 0.5f) * 0.05f, radius + row * radius * 1.75f, (place - 1 + row * 0.5f) * radius * 2.05f, radius, length);
+            shape.Roll(Wood, PaperLight, (Shape.Noise(i) - 0.5f) * 0.05f, radius + row * radius * 1.75f, (place - 1 + row * 0.5f) * radius * 2.05f, radius,
+                length);
         }
         return shape;
     }
@@ -63,7 +66,8 @@ public static class Goods
         .Post(Ink, 0.37f, height * 0.55f, 0, height * 0.5f, 0.016f).Roll(Wood, PaperLight, 0.37f, height * 0.52f, 0, 0.05f, 0.3f, 6, 60);
 
     /// <summary>A stone that grows out of the ground or floats.</summary>
-    public static Shape Gem(Tone tone, float radius, float height) => new Shape().Lathe(tone, 0, 0, 0, 5, (0, 0), (radius, height * 0.35f), (radius * 0.75f, height * 0.7f), (0, height));
+    public static Shape Gem(Tone tone, float radius, float height) => new Shape()
+        .Lathe(tone, 0, 0, 0, 5, (0, 0), (radius, height * 0.35f), (radius * 0.75f, height * 0.7f), (0, height));
 
     public static Shape Fire(float size = 0.1f) => new Shape()
         .Lathe(StoneShade, 0, 0, 0, 6, (size * 1.3f, 0), (size, size * 0.35f), (0, size * 0.35f))

@@ -14,7 +14,8 @@ public static class Masonry
             .Panel(Plum, gable, height + pitch * 0.1f, 0, 0.07f, 0.1f, 90).Panel(Plum, -gable, height + pitch * 0.1f, 0, 0.07f, 0.1f, -90);
         if (door) shape.Panel(Plum, 0, 0, front, 0.12f, MathF.Min(0.18f, height * 0.8f));
         for (float x = width / 2 - 0.08f; x > 0.1f; x -= 0.15f)
-            foreach (float at in (ReadOnlySpan<float>)[x, -x]) shape.Panel(Plum, at, sill, front, 0.06f, 0.08f).Panel(Plum, at, sill, -front, 0.06f, 0.08f, 180);
+            foreach (float at in (ReadOnlySpan<float>)[x, -x])
+                shape.Panel(Plum, at, sill, front, 0.06f, 0.08f).Panel(Plum, at, sill, -front, 0.06f, 0.08f, 180);
         return shape;
     }
 
@@ -29,7 +30,8 @@ public static class Masonry
     public static Shape Turret(Tone wall, float radius, float height) => new Shape()
         .Lathe(wall, 0, 0, 0, 6, (radius, 0), (radius * 0.9f, height - 0.12f), (radius * 1.15f, height - 0.06f), (radius * 1.15f, height), (0, height));
 
-    public static Shape Rampart(float length, float height, int teeth) => new Shape().Box(Stone, 0, 0, 0, length, height, 0.09f).Add(Teeth(Stone, length, teeth), 0, height);
+    public static Shape Rampart(float length, float height, int teeth) => new Shape().Box(Stone, 0, 0, 0, length, height, 0.09f)
+        .Add(Teeth(Stone, length, teeth), 0, height);
 
     /// <summary>Battlements along x.</summary>
     public static Shape Teeth(Tone tone, float length, int count, float size = 0.06f)
@@ -60,7 +62,8 @@ public static class Masonry
     public static Shape Trestle(float low, float high, float height, float thick)
     {
         var shape = new Shape();
-        foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)]) shape.Bar(Wood, new(x * low, 0, z * low), new(x * high, height, z * high), thick);
+        foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
+            shape.Bar(Wood, new(x * low, 0, z * low), new(x * high, height, z * high), thick);
         return shape;
     }
 }

@@ -43,7 +43,8 @@ public sealed class Clip(string name, float seconds)
     public Clip Cycle(string part, float start, Func<float, Vector3> shift, Func<float, float> size)
     {
         const int steps = 8;
-        Key<T>[] Keys<T>(Func<float, T> at) => [.. Enumerable.Range(0, steps + 1).Select(i => new Key<T>((float)i / steps, at((start + (float)i / steps) % 1)))];
+        Key<T>[] Keys<T>(Func<float, T> at) =>
+            [.. Enumerable.Range(0, steps + 1).Select(i => new Key<T>((float)i / steps, at((start + (float)i / steps) % 1)))];
         return Shift(part, Keys(shift)).Size(part, Keys(size));
     }
 

@@ -92,7 +92,8 @@ public sealed partial class Shape
     {
         Tone full = Palette.Ink with { A = dark }, none = Palette.Ink with { A = 0 };
         Vector3 foot = new(x, y, z);
-        for (int i = 0; i < 6; i++) _faces.Add(new(Surface.Soft, foot, foot + Round(i / 6f, radius), foot + Round((i + 1) / 6f, radius), full, none, none, foot));
+        for (int i = 0; i < 6; i++)
+            _faces.Add(new(Surface.Soft, foot, foot + Round(i / 6f, radius), foot + Round((i + 1) / 6f, radius), full, none, none, foot));
         return this;
     }
 }

@@ -8,7 +8,8 @@ public sealed partial class Shape
     /// A gable roof with its ridge along x: steep above, flatter at the eaves, with boards along its edges;
     /// the gables are filled with the wall's colour.
     /// </summary>
-    public Shape Gable(Tone roof, Tone edge, Tone wall, float x, float y, float z, float width, float height, float depth, float over = 0.06f, float thick = 0.035f)
+    public Shape Gable(Tone roof, Tone edge, Tone wall, float x, float y, float z, float width, float height, float depth, float over = 0.06f,
+        float thick = 0.035f)
     {
         float w = width / 2 + over / 2, middle = depth * 0.27f, foot = depth / 2 + over;
         float bend = y + height * 0.36f, eave = y - over * 0.35f;
@@ -16,7 +17,8 @@ public sealed partial class Shape
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
             Vector3 At(float px, float py, float pz) => new(x + px * side, py, z + pz * side);
-            (Vector3 Left, Vector3 Right) low = (At(-w, eave, foot), At(w, eave, foot)), mid = (At(-w, bend, middle), At(w, bend, middle)), ridge = (At(-w, y + height, 0), At(w, y + height, 0));
+            (Vector3 Left, Vector3 Right) low = (At(-w, eave, foot), At(w, eave, foot)), mid = (At(-w, bend, middle), At(w, bend, middle)),
+                ridge = (At(-w, y + height, 0), At(w, y + height, 0));
             Quad(edge, low.Left, low.Right, low.Right + lift, low.Left + lift);
             foreach (var (from, to) in (ReadOnlySpan<((Vector3 Left, Vector3 Right), (Vector3 Left, Vector3 Right))>)[(low, mid), (mid, ridge)])
                 Quad(roof, from.Left + lift, from.Right + lift, to.Right + lift, to.Left + lift)

@@ -22,7 +22,8 @@ public sealed partial class Shape
     public Shape Slab(Tone tone, float x, float y, float z, float width, float height, float depth, float cut, Tone? top = null)
     {
         float w = width / 2, d = depth / 2;
-        ReadOnlySpan<(float X, float Z)> outline = [(-w + cut, d), (w - cut, d), (w, d - cut), (w, -d + cut), (w - cut, -d), (-w + cut, -d), (-w, -d + cut), (-w, d - cut)];
+        ReadOnlySpan<(float X, float Z)> outline =
+            [(-w + cut, d), (w - cut, d), (w, d - cut), (w, -d + cut), (w - cut, -d), (-w + cut, -d), (-w, -d + cut), (-w, d - cut)];
         Span<Vector3> low = stackalloc Vector3[8], high = stackalloc Vector3[8];
         for (int i = 0; i < 8; i++)
         {
@@ -104,11 +105,13 @@ public sealed partial class Shape
     }
 
     /// <summary>A boulder, heap or tree crown: a ring at its foot, a jittered one at its shoulder, a top out of the middle.</summary>
-    public Shape Rock(Tone tone, float x, float y, float z, float radius, float height, int seed = 0, int sides = 6, float shoulder = 0.55f, float jitter = 0.22f)
+    public Shape Rock(Tone tone, float x, float y, float z, float radius, float height, int seed = 0, int sides = 6, float shoulder = 0.55f,
+        float jitter = 0.22f)
     {
         float Wild(int salt) => 1 + jitter * (Noise(seed, salt) * 2 - 1);
         Span<Vector3> low = stackalloc Vector3[sides], mid = stackalloc Vector3[sides];
-        Vector3 foot = new(x, y, z), peak = foot + new Vector3(radius * jitter * (Noise(seed, 200) - 0.5f), height, radius * jitter * (Noise(seed, 201) - 0.5f));
+        Vector3 foot = new(x, y, z), peak =
+            foot + new Vector3(radius * jitter * (Noise(seed, 200) - 0.5f), height, radius * jitter * (Noise(seed, 201) - 0.5f));
         for (int i = 0; i < sides; i++)
         {
             float share = (i + seed * 0.37f) / sides;

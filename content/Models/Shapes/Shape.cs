@@ -44,7 +44,10 @@ public sealed partial class Shape
     /// <summary>Adds the same shape at both sides of the middle.</summary>
     public Shape Pair(Shape other, float x, float y = 0, float z = 0) => Add(other, x, y, z).Add(other, -x, y, z);
 
-    /// <summary>Adds the same shape several times round the middle, each looking outwards; the first one at the front, turned by <paramref name="from"/>.</summary>
+    /// <summary>
+    /// Adds the same shape several times round the middle, each looking outwards; the first one at the front, turned by <paramref
+    /// name="from"/>.
+    /// </summary>
     public Shape Ring(Shape other, int count, float radius, float y = 0, float from = 0)
     {
         for (int i = 0; i < count; i++)

@@ -29,8 +29,10 @@ public static class WorldCells
 
     private static Shape Soil(Tone tone, int seed)
     {
-        var shape = Facets(tone, 0, seed).Add(Disc("#79C6C2", 1.40f, Sea + 0.006f, seed)).Add(Disc("#E9F5E3", 1.24f, Sea + 0.012f, seed)).Add(Disc("#EFDAA3", 1.17f, Sea + 0.03f, seed));
-        for (int k = 0; k < 3; k++) shape.Quad(tone.Shade(0.84f), Corner(k, 1, 0.004f), Corner(k + 1, 1, 0.004f), Corner(k + 1, 0.965f, 0.004f), Corner(k, 0.965f, 0.004f));
+        var shape = Facets(tone, 0, seed).Add(Disc("#79C6C2", 1.40f, Sea + 0.006f, seed)).Add(Disc("#E9F5E3", 1.24f, Sea + 0.012f, seed))
+            .Add(Disc("#EFDAA3", 1.17f, Sea + 0.03f, seed));
+        for (int k = 0; k < 3; k++)
+            shape.Quad(tone.Shade(0.84f), Corner(k, 1, 0.004f), Corner(k + 1, 1, 0.004f), Corner(k + 1, 0.965f, 0.004f), Corner(k, 0.965f, 0.004f));
         return shape;
     }
 
@@ -50,14 +52,17 @@ public static class WorldCells
         Shape Several(Func<int, Shape> make, float scale, params ReadOnlySpan<(float X, float Z)> places)
         {
             var shape = new Shape();
-            for (int i = 0; i < places.Length; i++) shape.Add(make((seed + i) % 3), places[i].X, 0, places[i].Z, 70 * i + seed * 40, scale * (0.92f + 0.16f * Noise(seed, i + 20)));
+            for (int i = 0; i < places.Length; i++)
+                shape.Add(make((seed + i) % 3), places[i].X, 0, places[i].Z, 70 * i + seed * 40, scale * (0.92f + 0.16f * Noise(seed, i + 20)));
             return shape;
         }
         return land switch
         {
-            "forest" when seed == 2 => Several(_ => FirTop, 1, (-0.45f, -0.3f), (0.1f, -0.5f), (0.5f, -0.1f), (-0.1f, 0.05f), (-0.5f, 0.3f), (0.35f, 0.45f), (-0.05f, 0.55f)),
+            "forest" when seed == 2 => Several(_ =>
+                FirTop, 1, (-0.45f, -0.3f), (0.1f, -0.5f), (0.5f, -0.1f), (-0.1f, 0.05f), (-0.5f, 0.3f), (0.35f, 0.45f), (-0.05f, 0.55f)),
             "forest" => Several(_ => OakTop, 1, (-0.4f, -0.4f), (0.3f, -0.45f), (-0.05f, 0), (0.55f, 0.1f), (-0.5f, 0.25f), (0.15f, 0.5f)),
-            "jungle" => Several(Palm, 1.2f, (0.1f, -0.5f), (0.5f, 0.35f), (-0.55f, 0.15f)).Add(Several(_ => GiantTop, 1, (-0.3f, -0.3f), (0.4f, -0.1f), (-0.1f, 0.4f))),
+            "jungle" => Several(Palm, 1.2f, (0.1f, -0.5f), (0.5f, 0.35f), (-0.55f, 0.15f))
+                .Add(Several(_ => GiantTop, 1, (-0.3f, -0.3f), (0.4f, -0.1f), (-0.1f, 0.4f))),
             "hills" => Hill(seed, 0.62f, 0.22f).Set(seed * 70).Add(Hill(seed + 1, 0.38f, 0.14f), 0.38f, 0, 0.36f),
             "mountains" => new Shape().Add(Peak(seed, 0.6f, 0.85f), -0.08f, 0, 0.04f, seed * 90).Add(Peak(seed + 1, 0.34f, 0.4f), 0.42f, 0, 0.38f, seed * 50),
             "swamp" => Several(Pool, 1.5f, (-0.3f, 0.1f), (0.4f, -0.3f)).Add(Several(DeadTree, 1.3f, (0.05f, -0.45f), (0.3f, 0.4f))),

@@ -34,23 +34,27 @@ public static class WorldMarks
     public static Shape Hero() => Token(Crown(), Gold);
 
     private static Shape Token(Shape behind, Tone rim) => new Shape().Spot(0, 0, 0.85f, 120, 0.02f).Add(behind, 0, 0.03f)
-        .Prism(Plum, 0, 0.04f, 0, 0.56f, 0.04f, 12).Prism(rim, 0, 0.08f, 0, 0.52f, 0.03f, 12).Hang("colour", new Shape().Prism(Team, 0, 0.11f, 0, 0.44f, 0.02f, 12))
+        .Prism(Plum, 0, 0.04f, 0, 0.56f, 0.04f, 12).Prism(rim, 0, 0.08f, 0, 0.52f, 0.03f, 12)
+        .Hang("colour", new Shape().Prism(Team, 0, 0.11f, 0, 0.44f, 0.02f, 12))
         .Mark("emblem", 0, 0.14f).Hang("garrison", Tower(), 0.44f, 0.14f, 0.36f).Set(180);
 
-    private static Shape Sword() => new Shape().Box(SteelLight, 0, 0, -0.58f, 0.13f, 0.03f, 0.62f).Box(GoldShade, 0, 0.01f, 0.54f, 0.34f, 0.03f, 0.08f).Box(WoodShade, 0, 0, 0.66f, 0.1f, 0.03f, 0.2f);
+    private static Shape Sword() => new Shape().Box(SteelLight, 0, 0, -0.58f, 0.13f, 0.03f, 0.62f).Box(GoldShade, 0, 0.01f, 0.54f, 0.34f, 0.03f, 0.08f)
+        .Box(WoodShade, 0, 0, 0.66f, 0.1f, 0.03f, 0.2f);
 
     private static Shape Crown()
     {
         var shape = new Shape().Box(GoldShade, 0, 0, -0.52f, 0.62f, 0.04f, 0.2f);
         foreach (float x in (ReadOnlySpan<float>)[-0.22f, 0, 0.22f])
-            shape.Plate(Gold, new(x - 0.12f, 0.04f, -0.58f), new(x + 0.12f, 0.04f, -0.58f), new(x * 1.25f, 0.04f, x == 0 ? -0.92f : -0.84f)).Prism(Red, x * 1.25f, 0.03f, x == 0 ? -0.92f : -0.84f, 0.05f, 0.03f);
+            shape.Plate(Gold, new(x - 0.12f, 0.04f, -0.58f), new(x + 0.12f, 0.04f, -0.58f), new(x * 1.25f, 0.04f, x == 0 ? -0.92f : -0.84f))
+                .Prism(Red, x * 1.25f, 0.03f, x == 0 ? -0.92f : -0.84f, 0.05f, 0.03f);
         return shape;
     }
 
     /// <summary>The small tower of an army that guards its cell.</summary>
     private static Shape Tower()
     {
-        var shape = new Shape().Prism(Plum, 0, 0, 0, 0.24f, 0.02f, 8).Box(StoneLight, 0, 0.02f, 0.03f, 0.2f, 0.03f, 0.22f).Box(Stone, 0, 0.02f, -0.07f, 0.28f, 0.04f, 0.07f).Box(Plum, 0, 0.05f, 0.09f, 0.07f, 0.01f, 0.1f);
+        var shape = new Shape().Prism(Plum, 0, 0, 0, 0.24f, 0.02f, 8).Box(StoneLight, 0, 0.02f, 0.03f, 0.2f, 0.03f, 0.22f)
+            .Box(Stone, 0, 0.02f, -0.07f, 0.28f, 0.04f, 0.07f).Box(Plum, 0, 0.05f, 0.09f, 0.07f, 0.01f, 0.1f);
         foreach (int x in (ReadOnlySpan<int>)[-1, 0, 1]) shape.Box(Stone, x * 0.11f, 0.02f, -0.13f, 0.06f, 0.04f, 0.06f);
         return shape;
     }
