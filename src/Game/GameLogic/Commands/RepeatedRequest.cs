@@ -1,0 +1,32 @@
+namespace Brindlemor.Game.GameLogic.Commands;
+
+/// <summary>A question that the server is asked again and again while a world is being played.</summary>
+/// <param name="period">Seconds from one time to the next.</param>
+/// <param name="shortestPeriod">More than so many seconds lie between two times, also when somebody wants news earlier.</param>
+/// <param name="merge">Takes the answers of successful requests, with their timestamps.</param>
+internal sealed class RepeatedRequest<TAnswer>(int period, int shortestPeriod, Func<IServerRequest<TAnswer>> send, Action<TAnswer, long> merge)
+    : ITimedOperationDelegate
+{
+    private ITimedOperation? _operation;
+
+    public void Register(ITimedOperationCollection operations) => _operation = operations.Add(period, shortestPeriod, this);
+
+    public void Unregister()
+    {
+        _operation?.Dispose();
+        _operation = null;
+    }
+
+    /// <summary>Asks as soon as the shortest period allows it; not at all when the question is not registered.</summary>
+    public void Run() => _operation?.Run();
+
+    /// <summary>Begins the period anew, for news that came on another way.</summary>
+    public void Postpone() => _operation?.Reset();
+
+    public IAsyncOperation OnOperationStarted(float timeSinceLastExecution) => send();
+
+    public void OnOperationCompleted(IAsyncOperation operation)
+    {
+        if (operation is IServerRequest<TAnswer> { IsCompletedSuccessfully: true } request) merge(request.Result, request.Timestamp);
+    }
+}
