@@ -1,6 +1,7 @@
 using Brindlemor.LocalServer.Content;
 using Brindlemor.LocalServer.Http;
 using Brindlemor.LocalServer.Rules;
+using Brindlemor.LocalServer.Store;
 using Brindlemor.LocalServer.World;
 
 namespace Brindlemor.LocalServer;
@@ -10,24 +11,38 @@ namespace Brindlemor.LocalServer;
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
+    private const int SecondsBetweenSaves = 10;
+
+    private readonly WorldFile _file;
     private readonly ContentFolder _content;
+    private readonly EventSockets _sockets;
     private readonly WebServer _web;
     private readonly ITimer _timer;
+    private long _lastSave;
 
     private LocalServers(LocalServerOptions options)
     {
+        _file = new WorldFile(options.WorldFolder);
         var rules = RuleTables.Load();
-        World = new GameWorld(new WorldMaker(rules, options.Clock, options.Random).Make(), rules, options.Clock, options.Random);
+        var state = _file.Load(out var isWorldLost);
+        World = state is null ? WorldMaker.Make(rules, options.Clock, options.Random) : new GameWorld(state, rules, options.Clock, options.Random);
+        World.CatchUp();
+
         _content = new ContentFolder(options.ContentFolder, World.Land);
         var requests = new RequestTable(World);
-        var sockets = new EventSockets(requests);
         var desk = new LoginDesk(World, requests.Token, _content);
         SessionRequests.AddTo(requests, World, desk);
+        RealmRequests.AddTo(requests, World);
+        ArmyRequests.AddTo(requests, World);
+        SocialRequests.AddTo(requests, World);
 
-        World.Pushed += sockets.Send;
-        _web = new WebServer(options.Port, requests, sockets, _content);
+        _sockets = new EventSockets(requests);
+        World.Pushed += _sockets.Send;
+        if (isWorldLost)
+            _sockets.MainOpened += TellOfNewWorld;
+        _web = new WebServer(options.Port, requests, _sockets, _content);
         desk.Address = _web.Address;
-        _timer = options.Clock.CreateTimer(_ => PlaySecond(sockets), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
+        _timer = options.Clock.CreateTimer(_ => PlaySecond(), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
     }
 
     /// <summary>The address of the main server, without a path; the others have the same.</summary>
@@ -45,14 +60,38 @@ public sealed class LocalServers : IDisposable
         _timer.Dispose();
         _web.Dispose();
         _content.Dispose();
+        Save();
     }
 
-    private void PlaySecond(EventSockets sockets)
+    private void TellOfNewWorld()
+    {
+        _sockets.MainOpened -= TellOfNewWorld;
+        World.Letters.TellOfNewWorld();
+    }
+
+    private void PlaySecond()
     {
         lock (World.Gate)
         {
             World.CatchUp();
-            sockets.SendPings();
+            _sockets.SendPings();
+            if (World.State.Now - _lastSave < SecondsBetweenSaves)
+                return;
+        }
+        Save();
+    }
+
+    private void Save()
+    {
+        lock (_file)
+        {
+            byte[] text;
+            lock (World.Gate)
+            {
+                _lastSave = World.State.Now;
+                text = WorldFormat.State.ToUtf8(World.State);
+            }
+            _file.Save(text);
         }
     }
 }

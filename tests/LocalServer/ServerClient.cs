@@ -3,19 +3,75 @@ using System.Text;
 using System.Text.Json.Nodes;
 using Brindlemor.LocalServer;
 using Brindlemor.Tests.Engine;
+using Brindlemor.Tests.GameCommon;
+using Xunit;
 
 namespace Brindlemor.Tests.LocalServer;
 
-/// <summary>Local servers with a clock that a test turns, and a plain client that only knows their texts.</summary>
-public sealed class ServerClient : IDisposable
+/// <summary>
+/// Local servers whose clock a test turns, and a client that shares nothing with them: it reads and writes plain texts.
+/// </summary>
+public sealed class ServerClient : IAsyncDisposable
 {
+    private readonly TemporaryFolder _folder;
     private readonly HttpClient _http = new();
+    private readonly List<ClientWebSocket> _sockets = [];
+    private readonly List<JsonNode> _frames = [];
 
-    public ServerClient(LocalServers servers) => Servers = servers;
+    private ServerClient(TemporaryFolder folder, TestClock clock, LocalServers servers) => (_folder, Clock, Servers) = (folder, clock, servers);
 
-    public LocalServers Servers { get; }
+    public LocalServers Servers { get; private set; }
 
-    public string Token { get; set; } = "";
+    public TestClock Clock { get; }
+
+    public string Token { get; private set; } = "";
+
+    public JsonNode Login { get; private set; } = new JsonObject();
+
+    /// <summary>The paths of all orders that were carried out.</summary>
+    public HashSet<string> Orders { get; } = [];
+
+    /// <summary>All events and chat answers, in the order in which they came.</summary>
+    public JsonNode[] Frames
+    {
+        get
+        {
+            lock (_frames)
+                return [.. _frames];
+        }
+    }
+
+    public static async ValueTask<ServerClient> StartAsync(int seed = 1)
+    {
+        var folder = new TemporaryFolder();
+        var clock = new TestClock();
+        var client = new ServerClient(folder, clock, StartServers(folder, clock, seed));
+        await client.LogInAsync();
+        return client;
+    }
+
+    /// <summary>Starts the servers again some time after they were killed: what they had not written down yet is gone.</summary>
+    public async ValueTask RestartAsync(double secondsLater)
+    {
+        var world = _folder["world.json"];
+        var kept = await File.ReadAllBytesAsync(world);
+        Servers.Dispose();
+        await File.WriteAllBytesAsync(world, kept);
+        Clock.Advance(secondsLater);
+        Servers = StartServers(_folder, Clock, seed: 2);
+        await LogInAsync();
+    }
+
+    public async ValueTask LogInAsync()
+    {
+        Token = "";
+        Token = (string)(await OrderAsync("/api/v10001/main/main/login", "{}"))["token"]!;
+        Login = await OrderAsync("/game/world/login", """{"deviceId":"d","resources":{},"heroes":[]}""");
+        _sockets.Clear();
+        var (main, chat) = (Login["wsInfo"]!, Login["wsChatInfo"]!);
+        await OpenAsync($"ws://{main["wsAddress"]}:{main["wsPort"]}/?{Token}");
+        await OpenAsync($"ws://{chat["wsAddress"]}/?{Token}");
+    }
 
     public async ValueTask<JsonNode> AskAsync(string path, string? arguments = null)
     {
@@ -27,5 +83,112 @@ public sealed class ServerClient : IDisposable
         return JsonNode.Parse(await answer.Content.ReadAsStringAsync())!;
     }
 
-    public void Dispose() => _http.Dispose();
+    /// <summary>Gives an order that the rules allow, and returns the data of the answer.</summary>
+    public async ValueTask<JsonNode> OrderAsync(string path, string? arguments = null)
+    {
+        var answer = await AskAsync(path, arguments);
+        Assert.True((bool)answer["success"]!, $"{path} {arguments}: {answer["message"]}");
+        Orders.Add(path.Replace("/api/v10001", "", StringComparison.Ordinal));
+        return answer["data"] ?? new JsonObject();
+    }
+
+    public async ValueTask<string> GetRefusalAsync(string path, string? arguments = null)
+    {
+        var answer = await AskAsync(path, arguments);
+        Assert.False((bool)answer["success"]!, $"{path} {arguments} was accepted");
+        return (string)answer["message"]!;
+    }
+
+    public async ValueTask<string> GetFileAsync(string url) => await _http.GetStringAsync(new Uri(url));
+
+    /// <summary>Sends a request through the chat socket and waits for its answer.</summary>
+    public async ValueTask<JsonNode> ChatAsync(string path, int requestId, string? arguments = null)
+    {
+        var data = arguments == null ? "" : $",\"jsonData\":{arguments}";
+        var frame = $$"""{"url":"{{Servers.Address}}{{path[1..]}}","requestId":{{requestId}},"token":"{{Token}}"{{data}}}""";
+        await _sockets[1].SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, default);
+        return await WaitForAsync(() => Array.Find(Frames, answer => (int?)answer["requestId"] == requestId));
+    }
+
+    /// <summary>Turns the clock; when this ends, everything that was sent meanwhile has been read.</summary>
+    public async ValueTask TurnAsync(int seconds)
+    {
+        Clock.Advance(seconds);
+        await WaitForAsync(() => Servers.IsIdle ? this : null);
+    }
+
+    public IEnumerable<JsonNode> Events(string name) => Frames.Where(frame => (string?)frame["event"] == name).Select(frame => frame["data"]!);
+
+    /// <summary>All that the player sees of the part of the map round the capital.</summary>
+    public ValueTask<JsonNode> LookAsync(int distance = 10)
+    {
+        var capital = Login["user"]!["realmInfo"]!["capital"]!;
+        var (x, y) = ((int)capital["x"]!, (int)capital["y"]!);
+        return OrderAsync("/game/map/set-tile-view-rect", $$"""
+            {"viewRect": {
+              "leftTopCorner": {"x": {{x - distance}}, "y": {{y - distance}} },
+              "rightBottomCorner": {"x": {{x + distance}}, "y": {{y + distance}} }
+            } }
+            """);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        Servers.Dispose();
+        _http.Dispose();
+        foreach (var socket in _sockets)
+            socket.Dispose();
+        _folder.Dispose();
+        await ValueTask.CompletedTask;
+    }
+
+    private static LocalServers StartServers(TemporaryFolder folder, TestClock clock, int seed) => LocalServers.Start(new LocalServerOptions
+    {
+        ContentFolder = folder.Path,
+        WorldFolder = folder.Path,
+        Clock = clock,
+        Random = new Random(seed),
+    });
+
+    private static async ValueTask<T> WaitForAsync<T>(Func<T?> find)
+        where T : class
+    {
+        for (var i = 0; i < 5000; i++)
+        {
+            if (find() is { } found)
+                return found;
+            await System.Threading.Tasks.Task.Delay(1);
+        }
+        throw new TimeoutException("The servers did not come to rest");
+    }
+
+    private async ValueTask OpenAsync(string address)
+    {
+        var socket = new ClientWebSocket();
+        _sockets.Add(socket);
+        await socket.ConnectAsync(new Uri(address), default);
+        _ = ReadAsync(socket);
+    }
+
+    private async System.Threading.Tasks.Task ReadAsync(ClientWebSocket socket)
+    {
+        var message = new MemoryStream();
+        var buffer = new byte[16384];
+        try
+        {
+            while (await socket.ReceiveAsync(buffer, default) is { MessageType: WebSocketMessageType.Text } part)
+            {
+                message.Write(buffer, 0, part.Count);
+                if (!part.EndOfMessage)
+                    continue;
+                lock (_frames)
+                    _frames.Add(JsonNode.Parse(message.ToArray())!);
+                message.SetLength(0);
+            }
+        }
+        catch (WebSocketException)
+        {
+            // The servers are gone.
+        }
+    }
 }

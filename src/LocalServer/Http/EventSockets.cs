@@ -19,6 +19,8 @@ internal sealed class EventSockets(RequestTable requests)
 
     private readonly EventSocket?[] _sockets = new EventSocket?[2];
 
+    public event Action? MainOpened;
+
     public bool AreRead => Array.TrueForAll(_sockets, socket => socket is null or { IsRead: true });
 
     /// <summary>Each event goes through one socket only, else the game would hear it twice.</summary>
@@ -41,6 +43,8 @@ internal sealed class EventSockets(RequestTable requests)
         var socket = new EventSocket(await upgrade.UpgradeAsync());
         var place = context.Request.Path.StartsWithSegments(ChatPath, StringComparison.Ordinal) ? Chat : Main;
         _sockets[place] = socket;
+        if (place == Main)
+            MainOpened?.Invoke();
         await socket.RunAsync(message => Answer(socket, message), cancellation);
         Interlocked.CompareExchange(ref _sockets[place], null, socket);
     }

@@ -1,14 +1,15 @@
+using Brindlemor.LocalServer.World.Armies;
 using Brindlemor.LocalServer.World.Map;
+using Brindlemor.LocalServer.World.Realm;
+using Brindlemor.LocalServer.World.Society;
 
 namespace Brindlemor.LocalServer.World;
 
-/// <summary>The one world: its state, its rules and its clock. Whoever uses it holds its <see cref="Gate"/>.</summary>
+/// <summary>The one world: its state, its clock, and a part for each topic. Whoever uses it holds its <see cref="Gate"/>.</summary>
 internal sealed class GameWorld
 {
     /// <summary>What a longer absence would have brought did not happen.</summary>
     private const long LongestAbsence = 8 * 3600;
-
-    private const long Duration = 90 * 24 * 3600;
 
     private readonly TimeProvider _clock;
 
@@ -23,8 +24,35 @@ internal sealed class GameWorld
         foreach (var cell in state.Map.Tiles.Values)
             Land.Restore(cell);
 
-        Realm = new PlayerRealm(this);
-        View = new PlayerView(this);
+        View = new(this);
+        Wilds = new(this);
+        Camps = new(this);
+        Treasury = new(this);
+        Production = new(this);
+        Buildings = new(this);
+        Construction = new(this);
+        Roads = new(this);
+        Research = new(this);
+        Smithy = new(this);
+        Training = new(this);
+        Altar = new(this);
+        Founding = new(this);
+        Armies = new(this);
+        Garrisons = new(this);
+        Marches = new(this);
+        Merges = new(this);
+        Captures = new(this);
+        Battles = new(this);
+        Users = new(this);
+        Fame = new(this);
+        Neighbors = new(this);
+        Diplomacy = new(this);
+        Letters = new(this);
+        Chat = new(this);
+        Market = new(this);
+        Quests = new(this);
+        Workers = new(this);
+        Account = new(this);
     }
 
     /// <summary>Raised for all that the player's game must hear at once: the name of the event and its text.</summary>
@@ -40,35 +68,72 @@ internal sealed class GameWorld
 
     public Random Random { get; }
 
-    public Land Land { get; }
+    public UserInfoData Player => State.Users[0];
 
-    public PlayerRealm Realm { get; }
+    public Land Land { get; }
 
     public PlayerView View { get; }
 
-    public UserInfoData Player => State.Users[0];
+    public Wilds Wilds { get; }
 
-    public WorldInfo Describe() => new()
-    {
-        Id = 1,
-        Name = "Brindlemor",
-        Enabled = true,
-        Type = WorldTypeId.Game,
-        Size = Land.Bounds,
-        PlayersCount = new LimitedValue(State.Users.Count, 8),
-        StartTime = State.StartTime,
-        DurationTime = Duration,
-        MaxPlayerLevel = 1000,
-    };
+    public Camps Camps { get; }
+
+    public Treasury Treasury { get; }
+
+    public Production Production { get; }
+
+    public Buildings Buildings { get; }
+
+    public Construction Construction { get; }
+
+    public Roads Roads { get; }
+
+    public Research Research { get; }
+
+    public Smithy Smithy { get; }
+
+    public Training Training { get; }
+
+    public Altar Altar { get; }
+
+    public Founding Founding { get; }
+
+    public Armies.Armies Armies { get; }
+
+    public Garrisons Garrisons { get; }
+
+    public Marches Marches { get; }
+
+    public Merges Merges { get; }
+
+    public Captures Captures { get; }
+
+    public Battles Battles { get; }
+
+    public Users Users { get; }
+
+    public Fame Fame { get; }
+
+    public Neighbors Neighbors { get; }
+
+    public Diplomacy Diplomacy { get; }
+
+    public Letters Letters { get; }
+
+    public Chat Chat { get; }
+
+    public Market Market { get; }
+
+    public Quests Quests { get; }
+
+    public Workers Workers { get; }
+
+    public Account Account { get; }
 
     public int NextId() => ++State.LastId;
 
     /// <summary>Each answer and event is later than the one before, else the client ignores it.</summary>
     public long NextStamp() => State.Stamp = Math.Max(State.Stamp + 1, _clock.GetUtcNow().ToUnixTimeMilliseconds());
-
-    public void Push(string name, JsonBody data) => Push(name, body => body.Add("data", data));
-
-    public void Push<T>(string name, JsonKind<T> kind, T data) => Push(name, body => body.Add("data", kind, data));
 
     /// <summary>Counts a change, so that the client takes the record over.</summary>
     public void Touch(RemoteObjectData record)
@@ -78,27 +143,64 @@ internal sealed class GameWorld
             State.Map.Tiles[cell.Id] = cell;
     }
 
+    public void Push(string name, JsonBody data) => Push(name, body => body.Add("data", data));
+
+    public void Push<T>(string name, JsonKind<T> kind, T data) => Push(name, body => body.Add("data", kind, data));
+
+    public void PushCells(params TileInfoData[] cells) => Push("TilesUpdated", new JsonBody().Add("tiles", MapFormats.Tile.List(), cells));
+
     /// <summary>Plays all seconds that have passed.</summary>
     public void CatchUp()
     {
         var now = _clock.GetUtcNow().ToUnixTimeSeconds();
         if (now - State.Now > LongestAbsence)
             SkipTo(now - LongestAbsence);
+        if (State.Now >= now)
+            return;
+
         while (State.Now < now)
         {
             State.Now++;
             PlaySecond();
         }
+        Treasury.PushChanges();
     }
 
     private void Push(string name, Func<JsonBody, JsonBody> addData) =>
         Pushed?.Invoke(name, addData(new JsonBody().Add("event", name)).Add("timestamp", NextStamp()).ToUtf8());
 
-    private void PlaySecond() => Realm.PlaySecond();
+    private void PlaySecond()
+    {
+        Production.PlaySecond();
+        Construction.PlaySecond();
+        Roads.PlaySecond();
+        Research.PlaySecond();
+        Smithy.PlaySecond();
+        Training.PlaySecond();
+        Altar.PlaySecond();
+        Marches.PlaySecond();
+        Merges.PlaySecond();
+        Captures.PlaySecond();
+        Battles.PlaySecond();
+        Wilds.PlaySecond();
+        Camps.PlaySecond();
+        Neighbors.PlaySecond();
+        Diplomacy.PlaySecond();
+        Letters.PlaySecond();
+        Chat.PlaySecond();
+        Market.PlaySecond();
+        Quests.PlaySecond();
+        Account.PlaySecond();
+    }
 
+    /// <summary>Moves on without playing; what would have run out meanwhile still has its time.</summary>
     private void SkipTo(long time)
     {
-        State.StartTime += time - State.Now;
+        var skipped = time - State.Now;
         State.Now = time;
+        State.StartTime += skipped;
+        State.WorkerUntil += skipped;
+        foreach (var realm in State.Users.Select(user => user.RealmInfo!))
+            realm.Buffs = Array.ConvertAll(realm.Buffs ?? [], buff => buff with { CreateTime = buff.CreateTime + skipped });
     }
 }

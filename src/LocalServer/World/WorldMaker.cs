@@ -1,46 +1,44 @@
 using Brindlemor.LocalServer.World.Map;
+using Brindlemor.LocalServer.World.Realm;
 
 namespace Brindlemor.LocalServer.World;
 
-/// <summary>Fills a new world with realms.</summary>
-internal sealed class WorldMaker(GameRulesData rules, TimeProvider clock, Random random)
+/// <summary>Makes a new world and puts everybody in it.</summary>
+internal static class WorldMaker
 {
-    private readonly WorldState _state = new();
-
-    public WorldState Make()
+    public static GameWorld Make(GameRulesData rules, TimeProvider clock, Random random)
     {
         var maker = new LandMaker(random);
         var land = maker.Make();
-        var now = clock.GetUtcNow();
-        _state.Terrain = string.Concat(land.Cells.Select(cell => (int)cell.Type));
-        _state.StartTime = _state.Now = now.ToUnixTimeSeconds();
-        _state.Stock = rules.UserEstimations!.StartResources;
-        foreach (var cell in land.Cells.Where(cell => cell.RidgeId != 0))
-            _state.Map.AddTile(cell);
-
-        _state.Users.Add(new UserInfoData
+        var now = clock.GetUtcNow().ToUnixTimeSeconds();
+        var state = new WorldState
         {
-            Id = PlayerRealm.PlayerId,
+            Terrain = string.Concat(land.Cells.Select(cell => (int)cell.Type)),
+            StartTime = now,
+            Now = now,
+            Stock = rules.UserEstimations!.StartResources,
+        };
+        foreach (var cell in land.Cells.Where(cell => cell.RidgeId != 0))
+            state.Map.AddTile(cell);
+
+        state.Users.Add(new UserInfoData
+        {
+            Id = UserIds.Player,
             Version = 1,
             Name = "Wanderer",
             Relation = UserRelationTypeId.Player,
-            Level = new LevelInfo(1, 0, 100),
             TutorialProgress = 3,
-            RealmInfo = new UserRealmInfo { UserId = PlayerRealm.PlayerId, Capital = maker.Capitals[0], DailyBonusMultiplier = 1 },
+            RealmInfo = Founding.NewRealm(UserIds.Player, maker.Capitals[0]),
         });
-        Claim(land, maker.Capitals[0], PlayerRealm.PlayerId);
-        return _state;
-    }
 
-    private void Claim(Land land, TileId capital, int userId)
-    {
-        foreach (var cell in land.Around(capital, 1))
-        {
-            cell.UserId = userId;
-            cell.IsCapital = cell.Position == capital;
-            cell.Version++;
-            _state.Map.Tiles[cell.Id] = cell;
-        }
-        _state.Map.AddBuilding(new TileBuildingInfoData { Id = ++_state.LastId, Version = 1, TileId = land[capital].Id, Type = TileBuildingId.Palace, Level = 1 });
+        var world = new GameWorld(state, rules, clock, random);
+        world.Player.Level = new LevelInfo(1, 0, world.Fame.GetLevelXp(1));
+        world.Founding.Begin(maker.Capitals[0]);
+        world.Founding.Shield(rules.UserEstimations.ShieldSettings?.FirstLoginTime ?? 0);
+        world.Neighbors.Settle(maker.Capitals[1..]);
+        world.Camps.Populate();
+        world.Wilds.Populate();
+        world.Fame.Rank();
+        return world;
     }
 }

@@ -5,6 +5,11 @@ namespace Brindlemor.LocalServer.World;
 /// <summary>All that is kept of the world while nobody plays.</summary>
 internal sealed class WorldState
 {
+    /// <summary>Changes with every change that makes older files unreadable.</summary>
+    public const int CurrentFormat = 1;
+
+    public int Format { get; set; } = CurrentFormat;
+
     /// <summary>When the world began, in Unix seconds.</summary>
     public long StartTime { get; set; }
 
@@ -32,6 +37,38 @@ internal sealed class WorldState
 
     /// <summary>By building: what it has yielded since somebody collected last.</summary>
     public Dictionary<int, BuildingYield> Yields { get; } = [];
+
+    /// <summary>By march: where the army may fight.</summary>
+    public Dictionary<int, AttackOrder> AttackOrders { get; } = [];
+
+    public List<MessageInfoData> Messages { get; } = [];
+
+    public List<BattleResultInfoData> Reports { get; } = [];
+
+    public List<DiplomacyOfferData> Offers { get; } = [];
+
+    public List<MarketOfferData> MarketOffers { get; } = [];
+
+    public DailyQuestsInfo Quests { get; set; } = new();
+
+    /// <summary>The day whose quests these are, counted from 1970 like the next one.</summary>
+    public long QuestDay { get; set; }
+
+    /// <summary>The last day that brought a gift.</summary>
+    public long GiftDay { get; set; }
+
+    /// <summary>The additional builder who was hired last, and until when.</summary>
+    public string WorkerId { get; set; } = "";
+
+    public long WorkerUntil { get; set; }
+
+    public bool IsWorkerOnSale { get; set; } = true;
+
+    /// <summary>Users whose chat lines the player does not want to read.</summary>
+    public int[] Muted { get; set; } = [];
+
+    /// <summary>The player has left the world and looks at the list of all worlds.</summary>
+    public bool IsAway { get; set; }
 }
 
 /// <summary>What waits in a building, by resource, in parts of 3,600: an hourly income adds up without rounding.</summary>
@@ -40,4 +77,12 @@ internal sealed class BuildingYield
     public int BuildingId { get; set; }
 
     public long[] Amounts { get; set; } = [];
+}
+
+/// <summary>The cells of a route that the player sent an army to attack.</summary>
+internal sealed class AttackOrder
+{
+    public int MarchId { get; set; }
+
+    public TileId[] Targets { get; set; } = [];
 }

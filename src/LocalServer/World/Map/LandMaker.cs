@@ -58,7 +58,7 @@ internal sealed class LandMaker(Random random)
     {
         // 0 in the middle of the map, 1 where the sea must begin.
         var edge = Math.Max(Math.Abs(x - (Land.Side / 2)), Math.Abs(y - (Land.Side / 2))) / (Land.Side / 2f);
-        if (edge > 0.97f || (0.34f * _height[x, y]) + MathF.Pow(edge, 4) > 0.62f || _height[x, y] < -0.78f)
+        if (edge > 0.97f || (0.34f * _height[x, y]) + MathF.Pow(edge, 4) > 0.62f || _height[x, y] < -0.6f)
             return TileTypeId.Water;
 
         // Bent borders look grown, straight ones drawn.
@@ -101,7 +101,7 @@ internal sealed class LandMaker(Random random)
         {
             // Each terrain fills the slice that opens outward from its side of the capital.
             var edge = TileHelpers.GetTileNeighborId(capital, side);
-            for (var width = 1; width <= 4; width++)
+            for (var width = 1; width <= 2; width++)
             {
                 var cell = edge;
                 for (var step = 0; step < width; step++)

@@ -1,4 +1,4 @@
-namespace Brindlemor.LocalServer.World;
+namespace Brindlemor.LocalServer.World.Map;
 
 /// <summary>The part of the map that the game shows.</summary>
 internal sealed class PlayerView(GameWorld world)

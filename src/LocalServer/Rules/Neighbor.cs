@@ -1,0 +1,65 @@
+using static Brindlemor.GameCommon.Serialization.JsonKinds;
+
+namespace Brindlemor.LocalServer.Rules;
+
+/// <summary>A realm that the computer rules, with its timetable. All times are in seconds; 0 means never.</summary>
+internal sealed class Neighbor
+{
+    public static readonly RecordFormat<Neighbor> Format = new()
+    {
+        { "name", PlainText },
+        { "relation", NameOr(UserRelationTypeId.Neutral) },
+        { "avatarId", Int },
+        { "emblemId", Int },
+        { "level", Int },
+        { "walls", Int },
+        { "buildings", Int.By<TileBuildingId>() },
+        { "soldiers", Units },
+        { "hero", NameOr(HeroTypeId.Undefined) },
+        { "buildEvery", Int },
+        { "attackEvery", Int },
+        { "offerEvery", Int },
+        { "answerAfter", Int },
+        { "likesPeace", Flag },
+        { "likesAlliances", Flag },
+        { "isOnline", Flag },
+        { "lines", PlainText.Array() },
+    };
+
+    public string Name { get; set; } = "";
+
+    public UserRelationTypeId Relation { get; set; }
+
+    public int AvatarId { get; set; }
+
+    public int EmblemId { get; set; }
+
+    public int Level { get; set; }
+
+    public int Walls { get; set; }
+
+    /// <summary>The level of the building of each type, 0 where there is none.</summary>
+    public int[]? Buildings { get; set; }
+
+    public UnitArray Soldiers { get; set; }
+
+    public HeroTypeId Hero { get; set; }
+
+    public int BuildEvery { get; set; }
+
+    public int AttackEvery { get; set; }
+
+    /// <summary>How often the neighbor offers a better relation.</summary>
+    public int OfferEvery { get; set; }
+
+    public int AnswerAfter { get; set; }
+
+    public bool LikesPeace { get; set; }
+
+    public bool LikesAlliances { get; set; }
+
+    public bool IsOnline { get; set; }
+
+    /// <summary>What the neighbor says in the chat.</summary>
+    public string[]? Lines { get; set; }
+}

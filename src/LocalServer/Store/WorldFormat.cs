@@ -1,0 +1,49 @@
+using Brindlemor.LocalServer.World;
+using static Brindlemor.GameCommon.Serialization.JsonKinds;
+
+namespace Brindlemor.LocalServer.Store;
+
+/// <summary>How a world is written down: like everything that is sent, and with what the servers alone know.</summary>
+internal static class WorldFormat
+{
+    private static readonly RecordFormat<BuildingYield> Yield = new()
+    {
+        { "buildingId", Int },
+        { "amounts", Long.Array()! },
+    };
+
+    private static readonly RecordFormat<AttackOrder> Attack = new()
+    {
+        { "marchId", Int },
+        { "targets", Cell.Array()! },
+    };
+
+    public static readonly RecordFormat<WorldState> State = new()
+    {
+        { "format", Int },
+        { "startTime", Long },
+        { "now", Long },
+        { "stamp", Long },
+        { "lastId", Int },
+        { "terrain", PlainText },
+        { "users", UserFormats.User, (state, user) => state.Users.Add(user), state => state.Users },
+        { "stock", Resources },
+        { "yields", Yield, (state, item) => state.Yields.Add(item.BuildingId, item), state => state.Yields.Values },
+        { state => state.Map, MapFormats.TileMap },
+        { state => state.Armies, ArmyFormats.Units },
+        { state => state.Tasks, TaskFormats.Tasks },
+        { "attackOrders", Attack, (state, order) => state.AttackOrders.Add(order.MarchId, order), state => state.AttackOrders.Values },
+        { "messages", SocialFormats.Message, (state, letter) => state.Messages.Add(letter), state => state.Messages },
+        { "reports", SocialFormats.BattleReport, (state, report) => state.Reports.Add(report), state => state.Reports },
+        { "offers", SocialFormats.DiplomacyOffer, (state, offer) => state.Offers.Add(offer), state => state.Offers },
+        { "marketOffers", EconomyFormats.MarketOffer, (state, offer) => state.MarketOffers.Add(offer), state => state.MarketOffers },
+        { "quests", EconomyFormats.Quests! },
+        { "questDay", Long },
+        { "giftDay", Long },
+        { "workerId", PlainText },
+        { "workerUntil", Long },
+        { "isWorkerOnSale", Flag },
+        { "muted", Int.Array()! },
+        { "isAway", Flag },
+    };
+}

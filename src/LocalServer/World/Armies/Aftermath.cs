@@ -1,0 +1,147 @@
+namespace Brindlemor.LocalServer.World.Armies;
+
+/// <summary>What a battle leaves behind: the dead, the land, the loot and the report.</summary>
+internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOutcome outcome)
+{
+    private readonly List<UnitGroupData> _groups = [];
+    private readonly List<HeroInfoData> _heroes = [];
+    private readonly List<TileInfoData> _cells = [];
+    private readonly List<TileBuildingInfoData> _buildings = [];
+
+    private bool PlayerWins => (outcome.AttackerWins ? battle.UserId : battle.TargetUserId) == UserIds.Player;
+
+    private bool ConcernsPlayer => battle.UserId == UserIds.Player || battle.TargetUserId == UserIds.Player;
+
+    public void Bury(UnitGroupData[] groups, float losses, bool isDefender)
+    {
+        var isBeaten = isDefender == outcome.AttackerWins;
+        foreach (var group in groups)
+        {
+            group.Units = new UnitArray([.. group.Units.Select(pair => pair with { Count = pair.Count - (int)MathF.Round(pair.Count * losses) })]);
+            world.Touch(group);
+            if (!isBeaten || group.Units.Count > 0)
+            {
+                _groups.Add(group);
+                continue;
+            }
+            if (world.Armies.FindHero(group) is { } hero)
+                _heroes.Add(world.Armies.Wound(hero, group.UserId));
+            _groups.Add(world.Armies.Remove(group));
+        }
+    }
+
+    /// <summary>Decides about the land, moves the victor on it, and gives the player's realm its due.</summary>
+    public void Settle()
+    {
+        var cell = world.Land[battle.TargetPosition];
+        var building = world.Buildings.At(cell);
+        var loot = PlayerWins ? GetLoot(cell.UserId == battle.TargetUserId && outcome.AttackerWins ? building : null) : null;
+        if (outcome.AttackerWins)
+        {
+            if (cell.UserId == UserIds.Player)
+                world.Neighbors.Plunder(building);
+            else if (cell.UserId == battle.TargetUserId)
+                Free(cell, building);
+
+            Advance();
+        }
+        battle.Result = GetResult(loot);
+        if (ConcernsPlayer)
+            Reward(loot);
+    }
+
+    public void Push()
+    {
+        world.Push("BattlesAddedOrUpdated", new JsonBody()
+            .Add("tasks", TaskFormats.Battle.List(), [battle])
+            .Add("groups", ArmyFormats.Group.List(), [.. _groups])
+            .Add("heroes", ArmyFormats.Hero.List(), [.. _heroes])
+            .Add("tiles", MapFormats.Tile.List(), [.. _cells])
+            .Add("buildings", MapFormats.Building.List(), [.. _buildings]));
+        if (ConcernsPlayer)
+            world.Letters.Report(battle);
+    }
+
+    /// <summary>Land whose defenders were beaten belongs to nobody until somebody takes it.</summary>
+    private void Free(TileInfoData cell, TileBuildingInfoData? building)
+    {
+        if (building is not null)
+        {
+            world.Buildings.Remove(building);
+            _buildings.Add(new TileBuildingInfoData { Id = building.Id, Removed = true });
+            cell.Decoration = TileDecorationTypeId.Ruins;
+        }
+        if (cell.IsCapital)
+            _cells.AddRange(world.Neighbors.Fall(battle.TargetUserId));
+        (cell.UserId, cell.IsCapital) = (UserIds.Nobody, false);
+        world.Touch(cell);
+        _cells.Add(cell);
+    }
+
+    private void Advance()
+    {
+        if (world.State.Armies.Groups.GetValueOrDefault(battle.GroupId) is not { } group || world.Armies.At(battle.TargetPosition).Any())
+            return;
+        group.Position = battle.TargetPosition;
+        world.Touch(group);
+    }
+
+    private RewardInfo GetLoot(TileBuildingInfoData? building)
+    {
+        var rules = world.Tables.BattleEstimations!;
+        var beaten = outcome.AttackerWins ? battle.State.TargetArmyState! : battle.State.ArmyState!;
+        var level = Math.Max(1, building?.Level ?? 1);
+        var worth = level * BattleReports.GetLosses(beaten.InitialUnits, beaten.Units).Sum();
+        var pillage = world.Research.GetBonus(UserIds.Player, RealmUpgradeId.Pillager);
+        var goods = building is null ? default : world.Neighbors.GetHoard(building) * (rules.DestroyResourceN * pillage);
+        var crystals = building is not null && world.Random.NextSingle() < rules.QuilniteProbability.At(level - 1) ? level + 1 : 0;
+        return new RewardInfo
+        {
+            Xp = (int)((rules.XpA * worth) + rules.XpC),
+            Rating = 1 + (worth / 10),
+            Resources = goods + new ResourceArray(
+                new ResourceValue(ResourceTypeId.Quilcoins, (int)(((rules.QuilcoinsA * worth) + rules.QuilcoinsC) * pillage)),
+                new ResourceValue(ResourceTypeId.Quilnite, crystals)),
+        };
+    }
+
+    private void Reward(RewardInfo? loot)
+    {
+        if (loot is null)
+        {
+            world.Fame.Earn(GameRules.CalculateSqrEstim(world.Tables.UserEstimations?.XpEstimations?.BattleLostXp, 1), 0);
+            return;
+        }
+        world.Treasury.Earn(loot.Resources);
+        world.Fame.Earn(loot.Xp, loot.Rating);
+        foreach (var hero in _groups.Where(group => !group.Removed && group.UserId == UserIds.Player).Select(world.Armies.FindHero).OfType<HeroInfoData>())
+        {
+            world.Armies.Praise(hero, GameRules.CalculateSqrEstim(world.Tables.HeroEstimations?.XpEstimations?.BattleXp, loot.Xp));
+            _heroes.Add(hero);
+        }
+        var isBandit = (battle.UserId == UserIds.Player ? battle.TargetUserId : battle.UserId) == UserIds.Bandits;
+        world.Quests.Count(isBandit ? DailyQuestTypeId.DefeatBandits : DailyQuestTypeId.AttackEnemy);
+    }
+
+    private BattleResult GetResult(RewardInfo? loot)
+    {
+        var (attacker, defender) = (battle.State.ArmyState!, battle.State.TargetArmyState!);
+        return new BattleResult
+        {
+            InitialUnits = attacker.InitialUnits,
+            InitialHeroes = attacker.InitialHeroes,
+            UnitsLost = BattleReports.GetLosses(attacker.InitialUnits, attacker.Units),
+            HeroesLost = BattleReports.GetLosses(attacker.InitialHeroes, attacker.Heroes),
+            UnitLevels = GetLevels(battle.UserId),
+            TargetInitialUnits = defender.InitialUnits,
+            TargetInitialHeroes = defender.InitialHeroes,
+            TargetUnitsLost = BattleReports.GetLosses(defender.InitialUnits, defender.Units),
+            TargetHeroesLost = BattleReports.GetLosses(defender.InitialHeroes, defender.Heroes),
+            TargetUnitLevels = GetLevels(battle.TargetUserId),
+            Status = outcome.AttackerWins ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins,
+            Rewards = loot ?? new RewardInfo(),
+        };
+
+        int[] GetLevels(int userId) => Array.ConvertAll(Enum.GetValues<UnitTypeId>(), type => world.Smithy.GetLevel(userId, type));
+    }
+}

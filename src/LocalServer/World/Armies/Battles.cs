@@ -1,0 +1,136 @@
+namespace Brindlemor.LocalServer.World.Armies;
+
+/// <summary>Armies that fight: they line up, exchange blows round by round, and one side is beaten.</summary>
+internal sealed class Battles(GameWorld world)
+{
+    private const int Preparation = 5;
+    private const int Fight = 21;
+    private const int Round = 3;
+
+    private readonly BattleFormula _formula = new(world);
+
+    private Dictionary<int, UnitBattleData> Jobs => world.State.Tasks.Battles;
+
+    public UnitGroupData[] GetAttackers(UnitBattleData battle) => GetGroups([battle.GroupId]);
+
+    public UnitGroupData[] GetDefenders(UnitBattleData battle) => GetGroups([battle.TargetGroupId, .. battle.OtherGroupIds ?? []]);
+
+    /// <summary>The building that is attacked, and those near it that help.</summary>
+    public IEnumerable<TileBuildingInfoData> GetBuildings(UnitBattleData battle) =>
+        (battle.OtherBuildingIds ?? []).Select(id => world.State.Map.Buildings.GetValueOrDefault(id)).OfType<TileBuildingInfoData>();
+
+    public int GetWalls(UnitBattleData battle) => world.Research.GetLevel(battle.TargetUserId, RealmUpgradeId.Walls);
+
+    /// <summary>Whether soldiers or a building of others stand in somebody's way.</summary>
+    public bool IsHeldAgainst(int userId, TileId position) =>
+        FindOpponent(userId, position) is { } opponent
+        && !world.Users.AreAllies(userId, opponent)
+        && (world.Armies.At(position).Any(group => group.UserId == opponent) || world.Buildings.At(world.Land[position]) is not null);
+
+    public bool CanAttack(int userId, TileId position) =>
+        FindOpponent(userId, position) is { } opponent && !world.Users.AreAllies(userId, opponent) && !world.Users.IsShielded(opponent);
+
+    public UnitBattleData Start(UnitGroupData group, TileId target)
+    {
+        if (world.Land.Find(target) is not { } cell || !TileHelpers.IsNeighborTiles(group.Position, target) || !CanAttack(group.UserId, target))
+            throw new Refusal("There is nobody to fight here");
+        if (Jobs.Values.Any(battle => battle.TargetPosition == target || battle.Position == target))
+            throw new Refusal("Others are fighting here already");
+
+        var opponent = FindOpponent(group.UserId, target)!.Value;
+        world.Diplomacy.BreakPeace(group.UserId, opponent);
+        UnitGroupData[] defenders = [.. world.Armies.At(target).Where(other => other.UserId == opponent), .. GetHelpers(opponent, target)];
+        foreach (var defender in defenders)
+            world.Armies.Halt(defender);
+
+        var job = new UnitBattleData
+        {
+            Id = world.NextId(),
+            UserId = group.UserId,
+            TargetUserId = opponent,
+            GroupId = group.Id,
+            TargetGroupId = defenders.FirstOrDefault()?.Id ?? 0,
+            OtherGroupIds = [.. defenders.Skip(1).Select(defender => defender.Id)],
+            OtherBuildingIds = [.. world.Buildings.Of(opponent).Where(building => Reaches(building, target)).Select(building => building.Id)],
+            Position = group.Position,
+            InitialPosition = group.Position,
+            TargetPosition = target,
+            PreparationTime = Preparation,
+        };
+        job.State = new BattleState
+        {
+            Seed = world.Random.Next(1, int.MaxValue),
+            ArmyState = BattleReports.Muster(world, [group]),
+            TargetArmyState = BattleReports.Muster(world, defenders, [.. GetBuildings(job)], world.Buildings.At(cell)),
+            WallState = new BattleWallState { Health = GetWalls(job) > 0 && cell.UserId == opponent ? 100 : 0 },
+        };
+        return Jobs.Begin(job, Preparation + (defenders.Length > 0 || job.OtherBuildingIds.Length > 0 ? Fight : Round));
+    }
+
+    /// <summary>While the armies line up, the attacker may still think better of it.</summary>
+    public void Stop(int[] jobIds)
+    {
+        foreach (var job in jobIds.Select(id => Jobs.Get(id)).ToArray())
+        {
+            if (job.UserId != UserIds.Player || job.TotalTime - job.TimeLeft >= Preparation)
+                throw new Refusal("It is too late to turn back");
+            Jobs.End(job, TaskStatusId.Stopped);
+        }
+    }
+
+    public void PlaySecond()
+    {
+        var ended = Jobs.PlaySecond();
+        foreach (var job in Jobs.Values.Except(ended).ToArray())
+        {
+            var elapsed = job.TotalTime - job.TimeLeft - Preparation;
+            if (elapsed < 0 || elapsed % Round != 0)
+                continue;
+            BattleReports.Update(job, _formula.Decide(job), (float)elapsed / (job.TotalTime - Preparation));
+            Push(job);
+        }
+        foreach (var job in ended)
+            Finish(job);
+    }
+
+    public void Push(UnitBattleData job) => world.Push("BattlesAddedOrUpdated", new JsonBody().Add("tasks", TaskFormats.Battle.List(), [job]));
+
+    private UnitGroupData[] GetGroups(int[] ids) => [.. ids.Select(id => world.State.Armies.Groups.GetValueOrDefault(id)).OfType<UnitGroupData>()];
+
+    /// <summary>Whose soldiers stand on a cell, else whose land it is; none when nobody minds.</summary>
+    private int? FindOpponent(int userId, TileId position)
+    {
+        var group = world.Armies.At(position).FirstOrDefault(group => group.UserId != userId);
+        var opponent = group?.UserId ?? world.Land[position].UserId;
+        return opponent == userId || opponent == UserIds.Nobody ? null : opponent;
+    }
+
+    /// <summary>Garrisons whose soldiers reach the cell in time.</summary>
+    private IEnumerable<UnitGroupData> GetHelpers(int userId, TileId target) =>
+        from building in world.Buildings.Of(userId)
+        where building.Type == TileBuildingId.Garrison && Reaches(building, target)
+        let position = world.Buildings.GetPosition(building.Id)
+        from helper in world.Armies.At(position)
+        where position != target && helper.Status == UnitStatusId.InGarrison && !world.Armies.IsBusy(helper)
+        select helper;
+
+    private bool Reaches(TileBuildingInfoData building, TileId target)
+    {
+        var distance = TileHelpers.GetTileDistance(world.Buildings.GetPosition(building.Id), target);
+        return building.Level > 0
+            && (distance == 0 || (GameRules.IsBuildingHaveDamageRange(building.Type) && distance <= world.Rules.GetBuildingDamageRange(building.Type, building.Level)));
+    }
+
+    private void Finish(UnitBattleData job)
+    {
+        var outcome = _formula.Decide(job);
+        BattleReports.Update(job, outcome, 1);
+        var (attackers, defenders) = (GetAttackers(job), GetDefenders(job));
+        Jobs.End(job);
+        var aftermath = new Aftermath(world, job, outcome);
+        aftermath.Bury(attackers, outcome.AttackerLosses, isDefender: false);
+        aftermath.Bury(defenders, outcome.DefenderLosses, isDefender: true);
+        aftermath.Settle();
+        aftermath.Push();
+    }
+}

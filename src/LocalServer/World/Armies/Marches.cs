@@ -1,0 +1,109 @@
+using Brindlemor.LocalServer.World.Map;
+
+namespace Brindlemor.LocalServer.World.Armies;
+
+/// <summary>Armies on their way, cell by cell.</summary>
+internal sealed class Marches(GameWorld world)
+{
+    private Dictionary<int, UnitRouteData> Jobs => world.State.Tasks.Routes;
+
+    /// <param name="group">Who marches.</param>
+    /// <param name="route">All cells, the army's own first.</param>
+    /// <param name="attackTargets">Those where the army may fight. Before any other resistance it stops.</param>
+    public UnitRouteData Start(UnitGroupData group, TileId[] route, TileId[] attackTargets)
+    {
+        if (route.Length < 2 || route[0] != group.Position || !route.Skip(1).All(cell => Land.IsPassable(world.Land.Find(cell)))
+            || !route.Zip(route.Skip(1)).All(step => TileHelpers.IsNeighborTiles(step.First, step.Second)))
+        {
+            throw new Refusal("There is no such way");
+        }
+
+        var times = Array.ConvertAll(route, cell => GetTimeToPass(group, world.Land[cell]));
+        UnitRouteWaypoint[] waypoints =
+        [
+            .. route.Select((cell, i) => i == route.Length - 1 ? 0 : Math.Max(1, (times[i] + times[i + 1]) / 2))
+                .Select((seconds, i) => new UnitRouteWaypoint { Position = route[i], TimeToNextTile = seconds, EstimateTime = seconds }),
+        ];
+        var job = new UnitRouteData
+        {
+            Id = world.NextId(),
+            GroupId = group.Id,
+            Position = group.Position,
+            InitialPosition = group.Position,
+            TargetPosition = route[^1],
+            Route = waypoints,
+        };
+        world.State.AttackOrders[job.Id] = new AttackOrder { MarchId = job.Id, Targets = attackTargets };
+        if (group.UserId == UserIds.Player)
+            world.Quests.Count(DailyQuestTypeId.MoveArmy);
+        return Jobs.Begin(job, waypoints.Sum(waypoint => waypoint.EstimateTime));
+    }
+
+    public void Stop(int[] jobIds)
+    {
+        foreach (var job in jobIds.Select(id => Jobs.Get(id)).ToArray())
+        {
+            if (world.State.Armies.Groups[job.GroupId].UserId != UserIds.Player)
+                throw new Refusal("This army isn't yours");
+            End(job, TaskStatusId.Stopped);
+        }
+    }
+
+    public void PlaySecond()
+    {
+        foreach (var job in Jobs.Values.ToArray())
+        {
+            var here = Array.FindIndex(job.Route!, waypoint => waypoint.Position == job.Position);
+            job.TimeLeft--;
+            if (--job.Route![here].TimeToNextTile <= 0)
+                Step(job, job.Route[here + 1].Position);
+        }
+    }
+
+    private void Step(UnitRouteData job, TileId next)
+    {
+        var group = world.State.Armies.Groups[job.GroupId];
+        var isHeld = world.Battles.IsHeldAgainst(group.UserId, next);
+        if (isHeld && world.State.AttackOrders[job.Id].Targets.Contains(next) && world.Battles.CanAttack(group.UserId, next))
+        {
+            Push(End(job, TaskStatusId.Complete), group);
+            world.Battles.Push(world.Battles.Start(group, next));
+        }
+        else if (isHeld || world.Armies.At(next).Any(other => other.Status == UnitStatusId.Idle))
+        {
+            job.StopReason = isHeld ? UnitRouteStopReasonId.Enemy : UnitRouteStopReasonId.Obstacle;
+            Push(End(job, TaskStatusId.Stopped), group);
+        }
+        else
+        {
+            group.Position = job.Position = next;
+            world.Touch(group);
+            Push(next == job.TargetPosition ? End(job, TaskStatusId.Complete) : job, group);
+            world.Wilds.Search(group);
+        }
+    }
+
+    private UnitRouteData End(UnitRouteData job, TaskStatusId status)
+    {
+        world.State.AttackOrders.Remove(job.Id);
+        return Jobs.End(job, status);
+    }
+
+    private void Push(UnitRouteData job, UnitGroupData group) => world.Push("RoutesAddedOrUpdated", new JsonBody()
+        .Add("tasks", TaskFormats.Route.List(), [job])
+        .Add("groups", ArmyFormats.Group.List(), [group]));
+
+    private int GetTimeToPass(UnitGroupData group, TileInfoData cell)
+    {
+        var (units, heroes) = (world.Tables.UnitEstimations, world.Tables.HeroEstimations);
+        var hero = world.Armies.FindHero(group);
+        return MovementRules.GetTimeToPassTile(
+            world.Tables.TileEstimations?.TypeEstimations.At((int)cell.Type)?.MoveSpeedMultiplier ?? 1,
+            cell.RoadLevel,
+            Math.Max(
+                group.Units.Select(pair => units?.TypeEstimations.At((int)pair.Type)?.MoveSpeedMultiplier ?? 1).DefaultIfEmpty().Max(),
+                hero is null ? 0 : heroes?.TypeEstimations.At((int)hero.Type)?.MoveSpeedMultiplier ?? 1),
+            Math.Max(units?.BasicMoveSpeed ?? 1, hero is null ? 0 : heroes?.BasicMoveSpeed ?? 1),
+            world.Research.GetBonus(group.UserId, RealmUpgradeId.Logistics));
+    }
+}

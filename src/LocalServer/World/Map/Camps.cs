@@ -1,0 +1,108 @@
+namespace Brindlemor.LocalServer.World.Map;
+
+/// <summary>Bandits, in camps and on the road. Who is beaten comes back somewhere else.</summary>
+internal sealed class Camps(GameWorld world)
+{
+    private const int CampCount = 30;
+    private const int GangCount = 16;
+    private const int NewcomersEvery = 900;
+    private const int WanderEvery = 90;
+    private const int WanderTime = 12;
+    private const int HighestLevel = 10;
+
+    /// <summary>The nearest ones, in steps from the player's capital.</summary>
+    private const int Nearest = 4;
+
+    private IEnumerable<TileBuildingInfoData> All => world.Buildings.Of(UserIds.Bandits);
+
+    private Dictionary<int, UnitNpcRouteData> Walks => world.State.Tasks.RoutesNpc;
+
+    private IEnumerable<UnitGroupData> Gangs => world.Armies.Of(UserIds.Bandits).Where(group => group.Status == UnitStatusId.Idle);
+
+    public void Populate()
+    {
+        // The first two are easy prey, within sight of the palace.
+        PitchCamp(Nearest, Nearest + 1);
+        PitchCamp(Nearest + 1, Nearest + 2);
+        AddGang(Nearest - 1, Nearest + 1);
+        while (All.Count() < CampCount)
+            PitchCamp(Nearest + 2, Land.Side);
+        while (Gangs.Count() < GangCount)
+            AddGang(Nearest, Land.Side);
+    }
+
+    public void PlaySecond()
+    {
+        foreach (var walk in Walks.PlaySecond())
+            Arrive(walk);
+        if ((world.State.Now - world.State.StartTime) % WanderEvery == 0)
+            Wander();
+        if ((world.State.Now - world.State.StartTime) % NewcomersEvery != 0)
+            return;
+        if (All.Count() < CampCount && PitchCamp(Nearest + 1, Land.Side / 3) is { } camp)
+        {
+            world.PushCells(camp);
+            world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [world.Buildings.At(camp)!]));
+        }
+        if (Gangs.Count() < GangCount && AddGang(Nearest, Land.Side / 3) is { } gang)
+            world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [gang]));
+    }
+
+    /// <summary>Bandits are bolder far from the palace.</summary>
+    private int GetLevel(TileInfoData cell) =>
+        Math.Clamp(1 + ((TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) - Nearest) / 4), 1, HighestLevel);
+
+    /// <summary>A gang near the player's realm strolls to the next cell.</summary>
+    private void Wander()
+    {
+        var gang = Gangs.Where(gang => !world.Armies.IsBusy(gang))
+            .MinBy(gang => TileHelpers.GetTileDistance(gang.Position, world.Player.RealmInfo!.Capital) + world.Random.Next(Nearest));
+        if (gang is null || world.Land.Neighbors(gang.Position).Where(world.Wilds.IsFree).MinBy(_ => world.Random.Next()) is not { } next)
+            return;
+
+        var walk = new UnitNpcRouteData
+        {
+            Id = world.NextId(),
+            GroupId = gang.Id,
+            Position = gang.Position,
+            InitialPosition = gang.Position,
+            TargetPosition = next.Position,
+        };
+        Push(Walks.Begin(walk, WanderTime), gang);
+    }
+
+    private void Arrive(UnitNpcRouteData walk)
+    {
+        var gang = world.State.Armies.Groups[walk.GroupId];
+        if (world.Wilds.IsFree(world.Land[walk.TargetPosition]))
+        {
+            gang.Position = walk.TargetPosition;
+            world.Touch(gang);
+        }
+        Push(Walks.End(walk), gang);
+    }
+
+    private void Push(UnitNpcRouteData walk, UnitGroupData gang) => world.Push("NpcRoutesAddedOrUpdated", new JsonBody()
+        .Add("tasks", TaskFormats.NpcRoute.List(), [walk])
+        .Add("groups", ArmyFormats.Group.List(), [gang]));
+
+    private static UnitArray Bandits(int count) => new(new UnitTypeCountPair(UnitTypeId.Bandit, count));
+
+    private TileInfoData? PitchCamp(int from, int to)
+    {
+        if (world.Wilds.FindPlace(from, to) is not { } cell)
+            return null;
+        var level = GetLevel(cell);
+        cell.UserId = UserIds.Bandits;
+        cell.Decoration = TileDecorationTypeId.None;
+        world.Touch(cell);
+        world.Buildings.Add(cell, TileBuildingId.NeutralCamp, level);
+        world.Armies.Add(UserIds.Bandits, cell.Position, Bandits(2 + (3 * level)), UnitStatusId.InGarrison, level);
+        return cell;
+    }
+
+    private UnitGroupData? AddGang(int from, int to) =>
+        world.Wilds.FindPlace(from, to) is { } cell
+            ? world.Armies.Add(UserIds.Bandits, cell.Position, Bandits(2 + (2 * GetLevel(cell))), level: GetLevel(cell))
+            : null;
+}

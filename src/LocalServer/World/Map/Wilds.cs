@@ -1,0 +1,110 @@
+namespace Brindlemor.LocalServer.World.Map;
+
+/// <summary>Land that belongs to nobody, the chests that lie there, and the signs that people leave.</summary>
+internal sealed class Wilds(GameWorld world)
+{
+    private const int ChestCount = 26;
+    private const int NewChestEvery = 600;
+
+    private static readonly ResourceTypeId[] Goods =
+    [
+        ResourceTypeId.Wood, ResourceTypeId.Stone, ResourceTypeId.Bread, ResourceTypeId.Ale, ResourceTypeId.Fur, ResourceTypeId.Iron, ResourceTypeId.Board,
+    ];
+
+    private List<BonusChestData> Chests => world.State.Map.BonusChests;
+
+    private List<MapSignData> Signs => world.State.Map.MapSigns;
+
+    public void Populate()
+    {
+        AddChest(3, 4);
+        while (Chests.Count < ChestCount && AddChest(4, Land.Side) is not null)
+        {
+        }
+    }
+
+    public void PlaySecond()
+    {
+        if ((world.State.Now - world.State.StartTime) % NewChestEvery == 0 && Chests.Count < ChestCount && AddChest(4, Land.Side / 3) is { } chest)
+            world.Push("BonusChestsAddedOrUpdated", new JsonBody().Add("bonusChests", MapFormats.BonusChest.List(), [chest]));
+    }
+
+    /// <summary>A free cell so many steps from the player's capital, with room round it; none when luck fails.</summary>
+    public TileInfoData? FindPlace(int from, int to)
+    {
+        for (var attempt = 0; attempt < 400; attempt++)
+        {
+            var cell = world.Land.Cells[world.Random.Next(world.Land.Cells.Count)];
+            var distance = TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital);
+            if (distance >= from && distance <= to && world.Land.Around(cell.Position, 1).All(IsFree))
+                return cell;
+        }
+
+        // So near to the capital there are few cells, and chance may have missed them all.
+        return to > Land.Side / 4
+            ? null
+            : world.Land.Around(world.Player.RealmInfo!.Capital, to)
+                .FirstOrDefault(cell => TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo.Capital) >= from && IsFree(cell));
+    }
+
+    public bool IsFree(TileInfoData? cell) =>
+        cell is { UserId: UserIds.Nobody } && Land.IsPassable(cell) && !world.Armies.At(cell.Position).Any() && !HasChest(cell);
+
+    public bool HasChest(TileInfoData cell) => Chests.Exists(chest => chest.TileId == cell.Id);
+
+    /// <summary>An army of the player finds what lies on its cell.</summary>
+    public void Search(UnitGroupData group)
+    {
+        var cell = world.Land[group.Position];
+        if (group.UserId != UserIds.Player || Chests.Find(chest => chest.TileId == cell.Id) is not { } chest)
+            return;
+
+        Chests.Remove(chest);
+        world.Treasury.Earn(chest.Reward!.Resources);
+        world.Fame.Earn(chest.Reward.Xp, chest.Reward.Rating);
+        world.Quests.Count(DailyQuestTypeId.CollectBonuses);
+        world.Push("BonusChestsCollected", new JsonBody().Add("bonusChests", MapFormats.BonusChest.List(), [chest]));
+    }
+
+    public MapSignData WriteSign(TileId position, UserGroupId recipient, string text)
+    {
+        if (world.Land.Find(position) is not { UserId: UserIds.Nobody or UserIds.Bandits } cell || text.Length == 0)
+            throw new Refusal("No sign can stand here");
+
+        var sign = Signs.Find(sign => sign.TileId == cell.Id);
+        if (sign is null)
+        {
+            if (world.Treasury.Signs.Value >= world.Treasury.Signs.MaxValue)
+                throw new Refusal("You have left enough signs");
+            sign = new MapSignData { Id = world.NextId(), TileId = cell.Id, OwnerUserId = UserIds.Player };
+            Signs.Add(sign);
+        }
+        (sign.Recipient, sign.Text, sign.CreateTimestamp) = (recipient, text, world.State.Now);
+        world.Touch(sign);
+        return sign;
+    }
+
+    private BonusChestData? AddChest(int from, int to)
+    {
+        if (FindPlace(from, to) is not { } cell)
+            return null;
+
+        var worth = 1 + (TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) / 8);
+        var chest = new BonusChestData
+        {
+            Id = world.NextId(),
+            Version = 1,
+            TileId = cell.Id,
+            Reward = new RewardInfo
+            {
+                Xp = 5 * worth,
+                Resources = new ResourceArray(
+                    new ResourceValue(Goods[world.Random.Next(Goods.Length)], 50 * worth),
+                    new ResourceValue(ResourceTypeId.Quilcoins, 10 * worth),
+                    new ResourceValue(ResourceTypeId.Quilnite, world.Random.Next(3) == 0 ? 1 + worth : 0)),
+            },
+        };
+        Chests.Add(chest);
+        return chest;
+    }
+}

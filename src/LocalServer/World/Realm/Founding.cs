@@ -1,0 +1,147 @@
+using Brindlemor.LocalServer.World.Map;
+
+namespace Brindlemor.LocalServer.World.Realm;
+
+/// <summary>How realms begin and end.</summary>
+internal sealed class Founding(GameWorld world)
+{
+    private static readonly UnitArray FirstArmy = new(new UnitTypeCountPair(UnitTypeId.Warrior, 8), new UnitTypeCountPair(UnitTypeId.Archer, 4));
+
+    public static UserRealmInfo NewRealm(int userId, TileId capital) => new()
+    {
+        UserId = userId,
+        Capital = capital,
+        UnitLevels = [.. Enum.GetValues<UnitTypeId>().Select(_ => 1)],
+        Upgrades = new int[Enum.GetValues<RealmUpgradeId>().Length],
+        Buffs = [],
+    };
+
+    /// <summary>Takes a capital and the land round it, and puts each building where its land fits.</summary>
+    /// <param name="levels">By building type, 0 where there is none.</param>
+    public TileBuildingInfoData[] Claim(int userId, TileId capital, int[] levels)
+    {
+        TileInfoData[] cells = [.. world.Land.Around(capital, 1).Where(Land.IsPassable)];
+        foreach (var cell in cells)
+        {
+            (cell.UserId, cell.IsCapital) = (userId, cell.Position == capital);
+            world.Touch(cell);
+        }
+
+        List<TileBuildingInfoData> buildings = [];
+        for (var type = TileBuildingId.Palace; type <= TileBuildingId.Watchtower; type++)
+        {
+            var income = type == TileBuildingId.Palace ? null : world.Rules.GetBuildingEstimations(type, TileInfo.MaxLevel).Income;
+            var place = cells.FirstOrDefault(cell => cell.IsCapital == (type == TileBuildingId.Palace)
+                && world.Buildings.At(cell) is null && ProductionRules.FitsTerrain(income, world.Rules.GetTileDeposits(cell.Type)));
+            if (levels.At((int)type) is var level and > 0 && place is not null)
+                buildings.Add(world.Buildings.Add(place, type, level));
+        }
+        return [.. buildings];
+    }
+
+    /// <summary>Gives the player a first realm, with an army and a hero before the gates.</summary>
+    public void Begin(TileId capital)
+    {
+        Claim(UserIds.Player, capital, GetFirstBuildings());
+        var place = world.Land.Neighbors(capital).First(cell => world.Buildings.At(cell) is null).Position;
+        AddFounders(place);
+    }
+
+    /// <summary>Takes all from a realm. What is left is land.</summary>
+    public List<TileInfoData> Abandon(int userId)
+    {
+        int[] buildings = [.. world.Buildings.Of(userId).Select(building => building.Id)];
+        foreach (var id in buildings)
+            world.Buildings.Remove(world.State.Map.Buildings[id]);
+        UnitGroupData[] groups = [.. world.Armies.Of(userId).ToArray().Select(Disband)];
+        List<TileInfoData> cells = [.. world.Land.Cells.Where(cell => cell.UserId == userId)];
+        foreach (var cell in cells)
+        {
+            (cell.UserId, cell.IsCapital) = (UserIds.Nobody, false);
+            world.Touch(cell);
+        }
+        world.Push("TileBuildingsRemoved", new JsonBody().Add("buildings", buildings));
+        world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), groups));
+        return cells;
+    }
+
+    /// <summary>Lets the player begin anew: only the founders are left, and look for a place.</summary>
+    public void Restart()
+    {
+        Abandon(UserIds.Player);
+        var player = world.Player;
+        var site = world.Land.Cells.Where(cell => IsSite(cell.Position)).OrderBy(cell => TileHelpers.GetTileDistance(cell.Position, player.RealmInfo!.Capital)).First();
+        var old = player.RealmInfo!;
+        player.RealmInfo = NewRealm(UserIds.Player, site.Position);
+        (player.RealmInfo.DailyBonusArray, player.RealmInfo.DailyBonusMultiplier) = (old.DailyBonusArray, old.DailyBonusMultiplier);
+        player.RealmInfo.DailyBonusAvailable = old.DailyBonusAvailable;
+        player.State = UserStateId.WorldInitRealmLocation;
+        world.State.Stock = world.Tables.UserEstimations!.StartResources;
+        AddFounders(site.Position);
+        world.Touch(player);
+    }
+
+    /// <summary>Founders need no time for their way.</summary>
+    public UnitHeroState Move(int groupId, TileId target)
+    {
+        var group = world.Armies.GetIdle(groupId);
+        if (world.Player.State != UserStateId.WorldInitRealmLocation || world.Armies.FindHero(group) is null || !world.Wilds.IsFree(world.Land.Find(target)))
+            throw new Refusal("The founders can't go there");
+        group.Position = target;
+        world.Touch(group);
+        return new UnitHeroState { Groups = [group], Heroes = [] };
+    }
+
+    public RealmStateInfo Found(TileId capital)
+    {
+        var player = world.Player;
+        if (player.State != UserStateId.WorldInitRealmLocation || !IsSite(capital)
+            || world.Armies.FindHost(UserIds.Player, capital) is not { } founders || world.Armies.FindHero(founders) is null)
+        {
+            throw new Refusal("No realm can be founded here");
+        }
+
+        player.State = UserStateId.WorldDefault;
+        player.RealmInfo!.Capital = capital;
+        Shield(world.Tables.UserEstimations?.ShieldSettings?.ResetTime ?? 0);
+        world.Touch(player);
+        var buildings = Claim(UserIds.Player, capital, GetFirstBuildings());
+        return new RealmStateInfo { User = player, Buildings = buildings, Tiles = [.. world.Land.Around(capital, 1)] };
+    }
+
+    public void Shield(int seconds) =>
+        world.Player.RealmInfo!.Buffs = [new RealmBuffInfo(RealmBuffId.Shield, world.State.Now, seconds)];
+
+    private int[] GetFirstBuildings()
+    {
+        var levels = new int[Enum.GetValues<TileBuildingId>().Length];
+        foreach (var type in world.Tables.UserEstimations?.StartBuildings ?? [])
+            levels[(int)type] = 1;
+        return levels;
+    }
+
+    private void AddFounders(TileId position)
+    {
+        var group = world.Armies.Add(UserIds.Player, position, FirstArmy);
+        var hero = world.State.Armies.Heroes.Values.FirstOrDefault(hero => world.Armies.GetOwner(hero) == UserIds.Player)
+            ?? world.Armies.AddHero(world.Tables.HeroEstimations!.CatalogEstimations![0]);
+        hero.GroupId = group.Id;
+        world.Touch(hero);
+    }
+
+    private UnitGroupData Disband(UnitGroupData group)
+    {
+        world.Armies.Halt(group);
+        if (world.Armies.FindHero(group) is { } hero)
+            world.Armies.Wound(hero, group.UserId);
+        return world.Armies.Remove(group);
+    }
+
+    /// <summary>Room for a realm: nobody's land in every direction, and nobody on it but the founders.</summary>
+    private bool IsSite(TileId center) =>
+        Enumerable.Range(0, TerritoryRules.RealmLocationSize)
+            .Select(index => TerritoryRules.GetRealmLocationTile(center, index))
+            .All(cell => world.Land.Find(cell) is { UserId: UserIds.Nobody } place && !world.Wilds.HasChest(place)
+                && (cell == center || !world.Armies.At(cell).Any())
+                && (TileHelpers.GetTileDistance(cell, center) > 1 || Land.IsPassable(place)));
+}

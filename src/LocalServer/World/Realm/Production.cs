@@ -1,0 +1,90 @@
+namespace Brindlemor.LocalServer.World.Realm;
+
+/// <summary>What the player's buildings yield, hour by hour, until somebody collects it.</summary>
+internal sealed class Production(GameWorld world)
+{
+    private const int SecondsPerHour = 3600;
+
+    private Dictionary<int, BuildingYield> Yields => world.State.Yields;
+
+    /// <summary>The room of these is their own; it adds nothing to the realm's storehouses.</summary>
+    public static bool IsProducer(TileBuildingId type) => type is TileBuildingId.Farm or TileBuildingId.Mine or TileBuildingId.Sawmill;
+
+    public void PlaySecond()
+    {
+        foreach (var building in world.Buildings.Of(UserIds.Player))
+        {
+            var income = world.Rules.GetIncomeSchemaForBuilding(building.Type, building.Level, building.IncomeSchemaIndex);
+            if (building.Level > 0 && !income.IsEmpty)
+                Yield(building, income * GetBonus(building.Type));
+        }
+    }
+
+    /// <summary>Chooses what a building makes from now on.</summary>
+    public TileBuildingState Choose(int buildingId, int schema)
+    {
+        var building = world.Buildings.GetOwn(buildingId);
+        var income = world.Rules.GetIncomeSchemaForBuilding(building.Type, building.Level, schema);
+        var deposits = world.Rules.GetTileDeposits(world.Land.Find(building.TileId)!.Type);
+        if (schema < 0 || building.Level == 0 || !income.Any(entry => deposits.Contains(entry.Type)))
+            throw new Refusal("This building can't make that here");
+
+        building.IncomeSchemaIndex = schema;
+        world.Touch(building);
+        return new TileBuildingState { Building = building };
+    }
+
+    /// <summary>Moves what was asked for to the storehouses, as far as it lies ready and there is room.</summary>
+    public TileBuildingStorageInfo[] Collect(BuildingResources[] requests)
+    {
+        foreach (var request in requests)
+        {
+            if (world.Land.Find(request.Position) is not { } cell || world.Buildings.At(cell) is not { } building
+                || !Yields.TryGetValue(building.Id, out var waiting))
+            {
+                continue;
+            }
+
+            var ready = GetReady(waiting);
+            var asked = new ResourceArray([.. request.Resources.Select(entry => entry with { Value = Math.Min(entry.Value, ready[entry.Type]) })]);
+            foreach (var entry in world.Treasury.Earn(asked))
+            {
+                waiting.Amounts[(int)entry.Type] -= (long)entry.Value * SecondsPerHour;
+                world.Quests.Count(DailyQuestTypeId.CollectResources, entry.Value, entry.Type.ToString());
+            }
+        }
+        return GetStorages();
+    }
+
+    public TileBuildingStorageInfo[] GetStorages() =>
+    [
+        .. Yields.Values.Select(waiting => new TileBuildingStorageInfo(world.Buildings.GetPosition(waiting.BuildingId), GetReady(waiting)))
+            .Where(storage => !storage.Resources.IsEmpty),
+    ];
+
+    public void Forget(int buildingId) => Yields.Remove(buildingId);
+
+    private static ResourceArray GetReady(BuildingYield waiting) =>
+        new([.. waiting.Amounts.Select((amount, type) => new ResourceValue((ResourceTypeId)type, (int)(amount / SecondsPerHour)))]);
+
+    private float GetBonus(TileBuildingId type) => type switch
+    {
+        TileBuildingId.Farm => world.Research.GetBonus(UserIds.Player, RealmUpgradeId.Farming),
+        TileBuildingId.Mine => world.Research.GetBonus(UserIds.Player, RealmUpgradeId.Mining),
+        TileBuildingId.Sawmill => world.Research.GetBonus(UserIds.Player, RealmUpgradeId.Foresting),
+        _ => 1,
+    };
+
+    private void Yield(TileBuildingInfoData building, ResourceArray income)
+    {
+        if (!Yields.TryGetValue(building.Id, out var waiting))
+        {
+            waiting = new BuildingYield { BuildingId = building.Id, Amounts = new long[Enum.GetValues<ResourceTypeId>().Length] };
+            Yields.Add(building.Id, waiting);
+        }
+
+        var room = ((long)world.Rules.GetBuildingStorageCapacity(building.Type, building.Level) * SecondsPerHour) - waiting.Amounts.Sum();
+        foreach (var entry in income)
+            waiting.Amounts[(int)entry.Type] += Math.Clamp(room, 0, entry.Value);
+    }
+}

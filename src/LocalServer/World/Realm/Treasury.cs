@@ -1,0 +1,76 @@
+namespace Brindlemor.LocalServer.World.Realm;
+
+/// <summary>The player's stock, and the limits that buildings set to stock, soldiers and builders.</summary>
+internal sealed class Treasury(GameWorld world)
+{
+    private const int MapSigns = 5;
+
+    private (ResourceArray Stock, LimitedValue Soldiers, LimitedValue Builders, LimitedValue Storage, LimitedValue Signs) _told;
+
+    public ResourceArray Stock
+    {
+        get => world.State.Stock;
+        private set => world.State.Stock = value;
+    }
+
+    public LimitedValue Soldiers => new(
+        world.Armies.GetAppetite(UserIds.Player) + world.Training.Appetite + world.Altar.Appetite,
+        Sum(row => row.Limit));
+
+    public LimitedValue Builders => new(world.Construction.BusyBuilders + world.Roads.BusyBuilders + world.Research.BusyBuilders, world.Workers.Builders);
+
+    public LimitedValue Storage => new(Stock.SumOfStorageResources, Sum(row => row.StorageCapacity, building => !Production.IsProducer(building.Type)));
+
+    public LimitedValue Signs => new(world.State.Map.MapSigns.Count(sign => sign.OwnerUserId == UserIds.Player), MapSigns);
+
+    public void Pay(ResourceArray price)
+    {
+        if (!Stock.IsGreater(price))
+            throw new Refusal($"This costs {price}, and there is only {Stock}");
+        Stock -= price;
+    }
+
+    /// <summary>Takes in what the storehouses have room for, and tells what that was.</summary>
+    public ResourceArray Earn(ResourceArray resources)
+    {
+        var taken = resources.CalculateResourcesExcess(Storage.MaxValue - Storage.Value);
+        Stock += taken;
+        return taken;
+    }
+
+    public void Lose(ResourceArray resources) => Stock -= resources;
+
+    public void RequireBuilder()
+    {
+        if (Builders.Value >= Builders.MaxValue)
+            throw new Refusal("All builders are busy");
+    }
+
+    public void RequireProvisions(int appetite)
+    {
+        if (Soldiers.Value + appetite > Soldiers.MaxValue)
+            throw new Refusal("The realm can't feed that many");
+    }
+
+    public RealmStatisticsData GetStatistics() => new()
+    {
+        Resources = Stock,
+        Limits = new RealmLimits { UnitLimits = Soldiers, BuilderLimits = Builders, StorageLimits = Storage, MapSignLimits = Signs },
+        Storage = world.Production.GetStorages(),
+    };
+
+    /// <summary>Tells of the figures when one of them has changed.</summary>
+    public void PushChanges()
+    {
+        var figures = (Stock, Soldiers, Builders, Storage, Signs);
+        if (figures == _told)
+            return;
+        _told = figures;
+        world.Push("RealmStatisticsUpdated", EconomyFormats.Statistics, GetStatistics());
+    }
+
+    private int Sum(Func<TileBuildingLevelEstimations, int> figure, Func<TileBuildingInfoData, bool>? counts = null) =>
+        world.Buildings.Of(UserIds.Player)
+            .Where(building => building.Level > 0 && (counts is null || counts(building)))
+            .Sum(building => figure(world.Rules.GetBuildingEstimations(building.Type, building.Level)));
+}

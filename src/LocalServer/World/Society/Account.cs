@@ -1,0 +1,61 @@
+using Brindlemor.LocalServer.Rules;
+
+namespace Brindlemor.LocalServer.World.Society;
+
+/// <summary>The player as a person: name, gifts, and which world is being played.</summary>
+internal sealed class Account(GameWorld world)
+{
+    private const int SecondsPerDay = 24 * 3600;
+    private const int LongestName = 32;
+
+    private readonly ResourceArray[] _gifts = RuleTables.Read("Gifts", JsonKinds.Resources.Array());
+
+    public void Rename(string name, int avatarId, int emblemId)
+    {
+        if (string.IsNullOrWhiteSpace(name) || name.Length > LongestName || avatarId < 0 || emblemId < 0)
+            throw new Refusal("Nobody can be called that");
+        (world.Player.Name, world.Player.AvatarId, world.Player.EmblemId) = (name.Trim(), avatarId, emblemId);
+        world.Touch(world.Player);
+    }
+
+    public UserInfoData Bind(string email)
+    {
+        if (!email.Contains('@'))
+            throw new Refusal("login_email.invalid_email_format");
+        world.Player.Email = email;
+        world.Touch(world.Player);
+        return world.Player;
+    }
+
+    public UserInfoData CollectGift()
+    {
+        var realm = world.Player.RealmInfo!;
+        if (!realm.DailyBonusAvailable)
+            throw new Refusal("Today's gift is taken");
+        world.Treasury.Earn(_gifts[(realm.DailyBonusMultiplier - 1) % _gifts.Length]);
+        realm.DailyBonusAvailable = false;
+        world.Touch(world.Player);
+        return world.Player;
+    }
+
+    public UserInfoData Leave()
+    {
+        world.State.IsAway = true;
+        return world.Player;
+    }
+
+    /// <summary>Each day that the player comes has its gift. The series goes on where it stopped.</summary>
+    public void PlaySecond()
+    {
+        var (day, realm) = (world.State.Now / SecondsPerDay, world.Player.RealmInfo!);
+        if (day == world.State.GiftDay)
+            return;
+
+        if (!realm.DailyBonusAvailable)
+            realm.DailyBonusMultiplier = (realm.DailyBonusMultiplier % _gifts.Length) + 1;
+        world.State.GiftDay = day;
+        realm.DailyBonusArray = _gifts;
+        realm.DailyBonusAvailable = true;
+        world.Users.Push(world.Player);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Brindlemor.LocalServer.World.Society;
+
+/// <summary>Who is whose friend, and the offers that may change it.</summary>
+internal sealed class Diplomacy(GameWorld world)
+{
+    private List<DiplomacyOfferData> All => world.State.Offers;
+
+    public DiplomacyOfferData[] GetOffers() => [.. All];
+
+    /// <summary>War and the end of an alliance come at once; anything better must be agreed on.</summary>
+    public DiplomacyOfferData Offer(int userId, UserRelationTypeId relation)
+    {
+        var user = world.Users.Find(userId);
+        if (user is null || userId == UserIds.Player || user.State != UserStateId.WorldDefault)
+            throw new Refusal("There is nobody to talk to");
+        if (user.Relation == relation || relation is UserRelationTypeId.Player or UserRelationTypeId.Undefined)
+            throw new Refusal($"The relation is {relation} already");
+
+        world.Quests.Count(DailyQuestTypeId.Diplomacy);
+        if (relation == UserRelationTypeId.Enemy || user.Relation == UserRelationTypeId.Ally)
+        {
+            var old = user.Relation;
+            Change(user, relation);
+            return NewOffer(UserIds.Player, user, old, relation, OfferStatusId.Accepted);
+        }
+        if (world.Buildings.GetLevel(UserIds.Player, TileBuildingId.Embassy) == 0)
+            throw new Refusal("Without an embassy nobody hears your offers");
+        if (relation == UserRelationTypeId.Ally && user.Relation == UserRelationTypeId.Enemy)
+            throw new Refusal("First there must be peace");
+
+        var offer = NewOffer(UserIds.Player, user, user.Relation, relation, OfferStatusId.Pending);
+        All.Add(offer);
+        return offer;
+    }
+
+    /// <summary>The player's word on an offer that somebody made.</summary>
+    public void Answer(int offerId, bool accepts)
+    {
+        var offer = All.Find(offer => offer.Id == offerId && offer.RecipientUserId == UserIds.Player) ?? throw new Refusal("This offer is gone");
+        All.Remove(offer);
+        if (accepts && world.Users.Find(offer.SenderUserId) is { } user)
+            Change(user, offer.Type);
+    }
+
+    public void Remove(int[] offerIds) => All.RemoveAll(offer => offerIds.Contains(offer.Id));
+
+    /// <summary>Who attacks somebody at peace is at war, and no longer under a shield.</summary>
+    public void BreakPeace(int attacker, int defender)
+    {
+        if (attacker != UserIds.Player || world.Users.Find(defender) is not { } user)
+            return;
+        world.Player.RealmInfo!.Buffs = [];
+        Change(user, UserRelationTypeId.Enemy);
+        world.Users.Push(world.Player);
+    }
+
+    /// <summary>A neighbor wants to stand better with the player.</summary>
+    public void OfferFriendship(UserInfoData user)
+    {
+        var relation = user.Relation == UserRelationTypeId.Enemy ? UserRelationTypeId.Neutral : UserRelationTypeId.Ally;
+        if (user.Relation == UserRelationTypeId.Ally || All.Exists(offer => offer.SenderUserId == user.Id))
+            return;
+        var offer = NewOffer(user.Id, user, user.Relation, relation, OfferStatusId.Pending);
+        All.Add(offer);
+        Push(offer);
+    }
+
+    public void PlaySecond()
+    {
+        foreach (var offer in All.Where(offer => offer is { SenderUserId: UserIds.Player, Status: OfferStatusId.Pending }).ToArray())
+        {
+            var ruler = world.Neighbors.Find(offer.RecipientUserId)!;
+            if (world.State.Now < offer.CreateTime + ruler.AnswerAfter)
+                continue;
+
+            var accepts = offer.Type == UserRelationTypeId.Ally ? ruler.LikesAlliances : ruler.LikesPeace;
+            offer.Status = accepts ? OfferStatusId.Accepted : OfferStatusId.Rejected;
+            world.Touch(offer);
+            if (accepts)
+                Change(world.Users.Find(offer.RecipientUserId)!, offer.Type);
+            Push(offer);
+            All.Remove(offer);
+        }
+    }
+
+    private void Change(UserInfoData user, UserRelationTypeId relation)
+    {
+        if (user.Relation == relation)
+            return;
+        user.Relation = relation;
+        world.Users.Push(user);
+    }
+
+    private void Push(DiplomacyOfferData offer) =>
+        world.Push("DiplomacyOffersAddedOrUpdated", new JsonBody().Add("diplomacyOffers", SocialFormats.DiplomacyOffer.List(), [offer]));
+
+    private DiplomacyOfferData NewOffer(int sender, UserInfoData user, UserRelationTypeId old, UserRelationTypeId relation, OfferStatusId status) => new()
+    {
+        Id = world.NextId(),
+        Version = 1,
+        CreateTime = world.State.Now,
+        SenderUserId = sender,
+        RecipientUserId = sender == UserIds.Player ? user.Id : UserIds.Player,
+        PrevType = old,
+        Type = relation,
+        Status = status,
+    };
+}

@@ -1,0 +1,35 @@
+namespace Brindlemor.LocalServer.World.Society;
+
+/// <summary>The experience, level and rating that the player's deeds earn.</summary>
+internal sealed class Fame(GameWorld world)
+{
+    private static readonly ResourceArray LevelGift = new(new ResourceValue(ResourceTypeId.Quilnite, 5));
+
+    public int GetLevelXp(int level) => Math.Max(1, GameRules.CalculateSqrEstim(world.Tables.UserEstimations?.XpEstimations?.LevelXp, level));
+
+    public void Earn(int xp, int rating)
+    {
+        if (xp == 0 && rating == 0)
+            return;
+
+        var player = world.Player;
+        var level = player.Level with { Xp = player.Level.Xp + xp };
+        while (level.Xp >= level.LevelXp)
+        {
+            level = new LevelInfo(level.Level + 1, level.Xp - level.LevelXp, GetLevelXp(level.Level + 1));
+            world.Treasury.Earn(LevelGift);
+        }
+        player.Level = level;
+        player.Rating += rating;
+        player.RealmInfo!.Rating = player.Rating;
+        Rank();
+        world.Users.Push(player);
+    }
+
+    public void Rank()
+    {
+        var place = 0;
+        foreach (var user in world.State.Users.OrderByDescending(user => user.Rating))
+            user.Rank = user.RealmInfo!.Rank = ++place;
+    }
+}

@@ -1,0 +1,99 @@
+namespace Brindlemor.LocalServer.World.Society;
+
+/// <summary>The player's mail and the reports of battles.</summary>
+internal sealed class Letters(GameWorld world)
+{
+    private const int MostKept = 50;
+    private const int HelpEvery = 3600;
+    private const int HelpAfter = 10;
+    private const int NoticeAfter = 10;
+
+    private static readonly ResourceArray Help = new(
+        new ResourceValue(ResourceTypeId.Bread, 150), new ResourceValue(ResourceTypeId.Wood, 150), new ResourceValue(ResourceTypeId.Stone, 100));
+
+    private long _noticeTime;
+
+    private List<MessageInfoData> Messages => world.State.Messages;
+
+    private List<BattleResultInfoData> Reports => world.State.Reports;
+
+    public MessageInfoData[] GetMessages() => [.. Messages.Where(letter => letter.RecipientUserId == UserIds.Player)];
+
+    public BattleResultInfoData[] GetReports() => [.. Reports];
+
+    public MessageInfoData Send(int userId, string subject, string text)
+    {
+        if (world.Neighbors.Find(userId) is null)
+            throw new Refusal("Nobody would read this");
+        return Keep(UserIds.Player, userId, subject, text);
+    }
+
+    public void Remove(int[] ids) => Messages.RemoveAll(letter => ids.Contains(letter.Id));
+
+    public void RemoveReports(int[] ids) => Reports.RemoveAll(report => ids.Contains(report.Id));
+
+    public void Report(UnitBattleData battle)
+    {
+        var report = new BattleResultInfoData
+        {
+            Id = world.NextId(),
+            Version = 1,
+            CreateTime = world.State.Now,
+            RecipientUserId = UserIds.Player,
+            Position = battle.TargetPosition,
+            AttackerUserId = battle.UserId,
+            AttackerUserName = world.Users.Find(battle.UserId)?.Name ?? "",
+            DefenderUserId = battle.TargetUserId,
+            DefenderUserName = world.Users.Find(battle.TargetUserId)?.Name ?? "",
+            Result = battle.Result,
+        };
+        Add(Reports, report);
+        world.Push("BattleResultsAddedOrUpdated", new JsonBody().Add("battles", SocialFormats.BattleReport.List(), [report]));
+    }
+
+    /// <summary>The world that was kept is lost. Its ruler hears of it once the map is there.</summary>
+    public void TellOfNewWorld() => _noticeTime = world.State.Now + NoticeAfter;
+
+    public void PlaySecond()
+    {
+        if (world.State.Now == _noticeTime)
+        {
+            var notice = new MessageInfoData { RecipientUserId = UserIds.Player, CreateTime = world.State.Now, Text = "new_world" };
+            world.Push("MessagesAddedOrUpdated", new JsonBody().Add("messages", SocialFormats.Message.List(), [notice]));
+        }
+
+        // Allies who are asked for help send a cart, once an hour.
+        foreach (var letter in Messages.Where(letter => letter.SenderUserId == UserIds.Player && letter.CreateTime + HelpAfter == world.State.Now).ToArray())
+        {
+            var isGreedy = Messages.Exists(other => other != letter && other.RecipientUserId == letter.RecipientUserId
+                && other.CreateTime < letter.CreateTime && other.CreateTime > letter.CreateTime - HelpEvery);
+            if (isGreedy || world.Users.Find(letter.RecipientUserId)?.Relation != UserRelationTypeId.Ally)
+                continue;
+            world.Treasury.Earn(Help);
+            world.Chat.Say(letter.RecipientUserId, "A cart is on its way. Bring back the cart.");
+        }
+    }
+
+    private static void Add<T>(List<T> all, T letter)
+    {
+        all.Add(letter);
+        if (all.Count > MostKept)
+            all.RemoveAt(0);
+    }
+
+    private MessageInfoData Keep(int sender, int recipient, string subject, string text)
+    {
+        var letter = new MessageInfoData
+        {
+            Id = world.NextId(),
+            Version = 1,
+            CreateTime = world.State.Now,
+            SenderUserId = sender,
+            RecipientUserId = recipient,
+            Subject = subject,
+            Text = text,
+        };
+        Add(Messages, letter);
+        return letter;
+    }
+}

@@ -1,0 +1,133 @@
+using Brindlemor.LocalServer.Rules;
+using Brindlemor.LocalServer.World.Map;
+using Brindlemor.LocalServer.World.Realm;
+
+namespace Brindlemor.LocalServer.World.Society;
+
+/// <summary>The computer's realms. They follow their timetables and plan nothing.</summary>
+internal sealed class Neighbors(GameWorld world)
+{
+    private const int FirstId = UserIds.Player + 1;
+    private const int HighestLevel = 7;
+    private const float Spoils = 0.1f;
+
+    /// <summary>How strong raiders are beside the player's own soldiers.</summary>
+    private const float RaidersPerSoldier = 0.6f;
+
+    private readonly Neighbor[] _all = RuleTables.Read("Neighbors", Neighbor.Format.List());
+
+    private IEnumerable<(Neighbor Ruler, UserInfoData User)> Living =>
+        _all.Select((ruler, index) => (Ruler: ruler, User: world.Users.Find(FirstId + index)!)).Where(pair => pair.User.State == UserStateId.WorldDefault);
+
+    public Neighbor? Find(int userId) => _all.ElementAtOrDefault(userId - FirstId);
+
+    /// <summary>Gives every neighbor a realm in a new world.</summary>
+    public void Settle(IReadOnlyList<TileId> capitals)
+    {
+        foreach (var (ruler, index) in _all.Select((ruler, index) => (ruler, index)))
+        {
+            var user = new UserInfoData
+            {
+                Id = FirstId + index,
+                Name = ruler.Name,
+                Relation = ruler.Relation,
+                AvatarId = ruler.AvatarId,
+                EmblemId = ruler.EmblemId,
+                Level = new LevelInfo(ruler.Level, 0, world.Fame.GetLevelXp(ruler.Level)),
+                Rating = ruler.Level * 40,
+                RealmInfo = Founding.NewRealm(FirstId + index, capitals[index]),
+            };
+            user.RealmInfo.Upgrades![(int)RealmUpgradeId.Walls] = ruler.Walls;
+            world.State.Users.Add(user);
+            world.Founding.Claim(user.Id, capitals[index], ruler.Buildings!);
+
+            var guards = world.Armies.Add(user.Id, capitals[index], ruler.Soldiers, UnitStatusId.InGarrison);
+            world.Armies.AddHero(world.Tables.HeroEstimations!.CatalogEstimations!.First(offer => offer.Type == ruler.Hero)).GroupId = guards.Id;
+        }
+    }
+
+    public void PlaySecond()
+    {
+        foreach (var (ruler, user) in Living)
+        {
+            if (IsDue(ruler.BuildEvery, user))
+                Build(user);
+            if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy)
+                Raid(user);
+            if (IsDue(ruler.OfferEvery, user))
+                world.Diplomacy.OfferFriendship(user);
+        }
+        SendHome();
+    }
+
+    /// <summary>What a raid on the player's land costs: goods, and a level of the building that was attacked.</summary>
+    public void Plunder(TileBuildingInfoData? building)
+    {
+        world.Treasury.Lose(new ResourceArray([.. world.Treasury.Stock.Where(entry => entry.IsStorable)]) * Spoils);
+        if (building is not { Level: > 1 } || building.Type == TileBuildingId.Palace)
+            return;
+        building.Level--;
+        world.Touch(building);
+        world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [building]));
+    }
+
+    /// <summary>What lies in a foreign building: as much as its level cost.</summary>
+    public ResourceArray GetHoard(TileBuildingInfoData building) =>
+        world.Rules.GetBuildingUpgradePrice(building.Type, building.Level, isBuildingExist: true);
+
+    /// <summary>Ends a realm whose capital was taken, and gives the cells that are free now.</summary>
+    public IReadOnlyList<TileInfoData> Fall(int userId)
+    {
+        var user = world.Users.Find(userId)!;
+        user.State = UserStateId.WorldRealmDestroyed;
+        world.Users.Push(user);
+        return world.Founding.Abandon(userId);
+    }
+
+    /// <summary>Neighbors with the same rhythm still don't act in the same second.</summary>
+    private bool IsDue(int period, UserInfoData user) => period > 0 && (world.State.Now - world.State.StartTime + (user.Id * period / 5)) % period == 0;
+
+    private void Build(UserInfoData user)
+    {
+        var palace = world.Buildings.GetLevel(user.Id, TileBuildingId.Palace);
+        var building = world.Buildings.Of(user.Id).Where(building => !world.Buildings.GetTasks(building).Any()).MinBy(building => building.Level);
+        if (building is null || building.Level >= HighestLevel || (building.Level >= palace && building.Type != TileBuildingId.Palace))
+            return;
+
+        var work = world.Construction.Begin(building);
+        world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("tasks", TaskFormats.Construction.List(), [work.Task!]));
+    }
+
+    private void Raid(UserInfoData user)
+    {
+        var target = world.Buildings.Of(UserIds.Player).Where(building => building is { Level: > 0, Type: not TileBuildingId.Palace })
+            .Select(building => world.Buildings.GetPosition(building.Id))
+            .OrderBy(position => TileHelpers.GetTileDistance(position, user.RealmInfo!.Capital))
+            .FirstOrDefault(TileId.Invalid);
+        if (target == TileId.Invalid || world.Users.IsShielded(UserIds.Player) || world.Player.State != UserStateId.WorldDefault
+            || WayFinder.Find(world, user.Id, user.RealmInfo!.Capital, target) is not { Length: > 2 } way)
+        {
+            return;
+        }
+
+        // They set out from the edge of their land.
+        var start = Math.Max(1, Array.FindLastIndex(way, cell => world.Land[cell].UserId == user.Id));
+        var soldiers = Math.Max(4, (int)(RaidersPerSoldier * world.Armies.Of(UserIds.Player).Sum(group => group.Units.Count)));
+        var raiders = world.Armies.Add(user.Id, way[start], new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, soldiers)));
+        var march = world.Marches.Start(raiders, way[start..], [target]);
+        world.Push("RoutesAddedOrUpdated", new JsonBody()
+            .Add("tasks", TaskFormats.Route.List(), [march])
+            .Add("groups", ArmyFormats.Group.List(), [raiders]));
+    }
+
+    /// <summary>Raiders with nothing left to do are gone.</summary>
+    private void SendHome()
+    {
+        UnitGroupData[] idle =
+        [
+            .. world.State.Armies.Groups.Values.Where(group => group.UserId >= FirstId && group.Status == UnitStatusId.Idle && !world.Armies.IsBusy(group)),
+        ];
+        if (idle.Length > 0)
+            world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), Array.ConvertAll(idle, world.Armies.Remove)));
+    }
+}

@@ -1,0 +1,36 @@
+namespace Brindlemor.LocalServer.World.Society;
+
+/// <summary>An additional builder for hire.</summary>
+internal sealed class Workers(GameWorld world)
+{
+    private const int OwnBuilders = 2;
+
+    private InternalStoreWorkerInfo[] All => world.Tables.InternalStoreEstimations?.Workers ?? [];
+
+    private int TimeLeft => (int)Math.Max(0, world.State.WorkerUntil - world.State.Now);
+
+    public int Builders => OwnBuilders + (TimeLeft > 0 ? 1 : 0);
+
+    public WorkerStoreInfo Describe() => new()
+    {
+        Items = Array.ConvertAll(All, worker => new WorkerStoreItem
+        {
+            Id = worker.Id,
+            Enabled = worker.Enabled,
+            Sale = world.State.IsWorkerOnSale,
+            Timeout = worker.Id == world.State.WorkerId ? TimeLeft : 0,
+        }),
+    };
+
+    public WorkerStoreInfo Hire(int workerId)
+    {
+        var id = workerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        if (Array.Find(All, worker => worker.Id == id && worker.Enabled) is not { } worker || TimeLeft > 0)
+            throw new Refusal("Nobody is for hire now");
+        world.Treasury.Pay(world.State.IsWorkerOnSale ? worker.SalePrice : worker.Price);
+        (world.State.WorkerId, world.State.WorkerUntil) = (id, world.State.Now + worker.Time);
+        return Describe();
+    }
+
+    public void EndSale() => world.State.IsWorkerOnSale = false;
+}

@@ -1,0 +1,24 @@
+using Brindlemor.GameCommon.Economy;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.LocalServer;
+using Brindlemor.LocalServer.World.Map;
+
+namespace Brindlemor.Tests.LocalServer;
+
+/// <summary>Short cuts for tests that can't wait until a realm is rich.</summary>
+internal static class Helpers
+{
+    /// <summary>Gives the player so much of every resource.</summary>
+    public static void MakeRich(this LocalServers servers, int amount)
+    {
+        lock (servers.World.Gate)
+            servers.World.State.Stock = new ResourceArray([.. Enum.GetValues<ResourceTypeId>().Select(type => new ResourceValue(type, amount))]);
+    }
+
+    /// <summary>A way for the player's armies, both ends included.</summary>
+    public static TileId[] FindWay(this LocalServers servers, TileId from, TileId to)
+    {
+        lock (servers.World.Gate)
+            return WayFinder.Find(servers.World, 1, from, to) ?? throw new InvalidOperationException($"No way from {from} to {to}");
+    }
+}
