@@ -1,0 +1,90 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map;
+
+namespace Brindlemor.Game.Ui.Controls;
+
+/// <summary>Explains its control while it is held down, in the one speech bubble of its canvas. A control that was explained is not clicked.</summary>
+public class TooltipController : Component, ISteps, IPointerDown, IPointerUp, IPointerExit
+{
+    private GameCanvasSharedUiData? _tooltipHolder;
+    private PointerPress? _press;
+    private float _countDown;
+
+    /// <summary>What the bubble points at: the control itself, unless the scene says otherwise.</summary>
+    public UiRect? Anchor { get; set; }
+
+    /// <summary>The id of the text; without one there is nothing to explain.</summary>
+    public string LocalizeTextId { get; set; } = "";
+
+    /// <summary>Seconds that the control must be held.</summary>
+    public float HoverTime { get; init; } = 0.2f;
+
+    private IUiTooltip? Tooltip => _tooltipHolder?.Tooltip is { RootTransform: not null } tooltip ? tooltip : null;
+
+    public virtual string GetLocalizationText() => LocalizeTextId.Localized();
+
+    public void DisableTooltip()
+    {
+        _press = null;
+        Tooltip?.Enabled = false;
+    }
+
+    public void OnPointerDown(PointerPress press)
+    {
+        if (Tooltip == null) return;
+        _press = press;
+        _countDown = HoverTime;
+    }
+
+    public void OnPointerUp(PointerPress press) => LetGo();
+
+    public void OnPointerExit(PointerPress press) => LetGo();
+
+    public void Step(float seconds)
+    {
+        if (_press == null || Tooltip is not { } tooltip) return;
+        if (_countDown > 0)
+        {
+            _countDown -= seconds;
+            return;
+        }
+        if (GetLocalizationText() is not { Length: > 0 } text || tooltip.Enabled && tooltip.Anchor == Anchor) return;
+        tooltip.Anchor = Anchor;
+        tooltip.Text = text;
+        tooltip.Enabled = true;
+        _press.CanClick = false;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        Anchor ??= Host.Get<UiRect>();
+        _tooltipHolder = Host.GetInParents<GameCanvasSharedUiData>();
+    }
+
+    protected override void OnDisabled() => LetGo();
+
+    // The bubble may speak for another control by now.
+    private void LetGo()
+    {
+        if (_press != null) DisableTooltip();
+    }
+}
+
+/// <summary>Explains a button, and while it can't be pressed, why.</summary>
+public sealed class ButtonTooltipController : TooltipController
+{
+    public Button? TargetButton { get; set; }
+
+    /// <summary>The id of the text that says why the button can't be pressed.</summary>
+    public string DisableLocalizedTextId { get; set; } = "";
+
+    public override string GetLocalizationText() =>
+        DisableLocalizedTextId.Length > 0 && TargetButton is { IsInteractable: false } ? DisableLocalizedTextId.Localized() : base.GetLocalizationText();
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        TargetButton ??= Host.Get<Button>();
+    }
+}
