@@ -6,34 +6,47 @@ using static Raylib_cs.Raylib;
 
 namespace Brindlemor.Engine.Platform;
 
-/// <summary>The computer's sound device, as long as it plays a stage. A computer without one stays silent.</summary>
+/// <summary>Plays the sounds of a stage on the computer's sound device. Without one the game is silent.</summary>
 public sealed unsafe class Speaker : IDisposable
 {
     // The device calls back without saying for whom, and there is one device.
     private static Mixer? s_mixer;
 
-    private readonly AudioStream _stream;
+    private readonly Mixer _mixer;
+    private readonly Thread _opening;
+    private AudioStream _stream;
 
+    /// <summary>Opens the device beside the first frames, which would have to wait for it.</summary>
     public Speaker(Stage stage)
     {
-        if (!HasSoundSystem()) return;
-        InitAudioDevice();
-        if (!IsAudioDeviceReady()) return;
-
-        s_mixer = stage.Mixer;
-        s_mixer.IsHeard = true;
-        _stream = LoadAudioStream(Mixer.Rate, 32, 2);
-        SetAudioStreamCallback(_stream, &Read);
-        PlayAudioStream(_stream);
+        _mixer = stage.Mixer;
+        _mixer.IsHeard = HasSoundSystem();
+        _opening = new Thread(Open);
+        _opening.Start();
     }
 
     public void Dispose()
     {
-        if (s_mixer == null) return;
+        _opening.Join();
+        _mixer.IsHeard = false;
+        if (!IsAudioDeviceReady()) return;
         UnloadAudioStream(_stream);
         CloseAudioDevice();
-        s_mixer.IsHeard = false;
         s_mixer = null;
+    }
+
+    private void Open()
+    {
+        if (!_mixer.IsHeard) return;
+        SetTraceLogLevel(TraceLogLevel.Warning);
+        InitAudioDevice();
+        _mixer.IsHeard = IsAudioDeviceReady();
+        if (!_mixer.IsHeard) return;
+
+        s_mixer = _mixer;
+        _stream = LoadAudioStream(Mixer.Rate, 32, 2);
+        SetAudioStreamCallback(_stream, &Read);
+        PlayAudioStream(_stream);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
