@@ -23,6 +23,7 @@ public sealed class Window : IDisposable
 
     public Window(Stage stage, string title, int width = 1280, int height = 720)
     {
+        if (!Display.IsThere) throw new InvalidOperationException("There is no display to open a window on");
         _stage = stage;
         _lastFrame = stage.Clock.GetUtcNow();
         SetTraceLogLevel(TraceLogLevel.Warning);
@@ -136,6 +137,6 @@ public sealed class Window : IDisposable
     {
         if (_isUnseen || _lastFrame - _watchedAt < Watchful) return;
         _watchedAt = _lastFrame;
-        Wakefulness.Prolong();
+        Display.KeepAwake();
     }
 }

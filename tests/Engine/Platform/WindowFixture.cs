@@ -14,7 +14,7 @@ public abstract class WindowFixture : IDisposable
 {
     protected WindowFixture(TimeProvider? clock = null, int width = 1280, int height = 720)
     {
-        Assert.SkipWhen(OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "", "There is no display");
+        Assert.SkipUnless(Display.IsThere, "There is no display");
         Stage = new Stage(clock ?? TimeProvider.System, new Random(1));
         Window = new Window(Stage, GetType().Name, width, height);
     }

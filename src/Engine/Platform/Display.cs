@@ -3,15 +3,18 @@ using System.Runtime.InteropServices;
 
 namespace Brindlemor.Engine.Platform;
 
-/// <summary>Keeps the screen from going dark while the player only watches.</summary>
-internal static partial class Wakefulness
+/// <summary>The screen that the player looks at.</summary>
+public static partial class Display
 {
     private const uint DisplayRequired = 2;
 
-    private static readonly Lazy<nint> Display = new(() => XOpenDisplay(null));
+    private static readonly Lazy<nint> XDisplay = new(() => XOpenDisplay(null));
 
-    /// <summary>Tells the system that somebody is there; it believes that for a minute or longer.</summary>
-    public static void Prolong()
+    /// <summary>A window can be opened. The graphics library must not try without: it takes the program down with it.</summary>
+    public static bool IsThere => !OperatingSystem.IsLinux() || XDisplay.Value != 0;
+
+    /// <summary>Tells the system that somebody is watching; it believes that for a minute or longer.</summary>
+    internal static void KeepAwake()
     {
         if (OperatingSystem.IsWindows())
         {
@@ -21,10 +24,10 @@ internal static partial class Wakefulness
         {
             Process.Start("caffeinate", "-u -t 60").Dispose();
         }
-        else if (Display.Value != 0)
+        else
         {
-            _ = XResetScreenSaver(Display.Value);
-            _ = XFlush(Display.Value);
+            _ = XResetScreenSaver(XDisplay.Value);
+            _ = XFlush(XDisplay.Value);
         }
     }
 
