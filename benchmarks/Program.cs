@@ -1,7 +1,9 @@
 using Brindlemor.Benchmarks;
+using Brindlemor.Benchmarks.Drawing;
 
 Dictionary<string, Action> benchmarks = new()
 {
+    ["field"] = FieldBenchmark.Run,
     ["payload"] = PayloadBenchmark.Run,
 };
 
