@@ -39,8 +39,9 @@ internal static class FieldBenchmark
         List<double> oursTook = [], bareTook = [];
         Time(ours, []);
         Time(bare, []);
+        var warm = new List<double>(FramesPerTurn);
         var allocated = GC.GetAllocatedBytesForCurrentThread();
-        Time(ours, new List<double>(FramesPerTurn));
+        Time(ours, warm);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         for (var i = 0; i < Turns; i++)
         {

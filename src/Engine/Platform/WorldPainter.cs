@@ -22,6 +22,7 @@ internal sealed class WorldPainter
         view.Update();
         _air = Air.Of(camera);
         Rlgl.EnableDepthTest();
+        Rlgl.EnableBackfaceCulling();
         Rlgl.DisableColorBlend();
 
         Paint(view, Pass.Solid, Surface.Solid);

@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Brindlemor.Engine.Platform;
 
 /// <summary>The program that colours one kind of surface, with light and fog or without.</summary>
-internal sealed unsafe class WorldShader : IDisposable
+internal sealed unsafe class WorldShader
 {
     private static readonly string[] Names = ["toScreen", "eye", "sun", "sky", "haze", "fog", "wave", "cloud"];
 
@@ -32,8 +32,6 @@ internal sealed unsafe class WorldShader : IDisposable
         Set(6, air.Wave);
         Set(7, air.Cloud);
     }
-
-    public void Dispose() => Rlgl.UnloadShaderProgram(_id);
 
     private void Set(int name, Vector3 value) => Rlgl.SetUniform(_locations[name], &value, (int)ShaderUniformDataType.Vec3, 1);
 
