@@ -14,15 +14,15 @@ public sealed class SampleRealm
     private static readonly string[] Map =
     [
         "mmmhhwwwwffhmmhhjjjj",
-        "mmhhwwwwffffhmmhhjjj",
-        "mmmhwwfffffwhhmmhjjj",
-        "hmmmwwwffffffwhhhhjj",
-        "wwmmhwwffffFFff.hhdd",
-        "wwwmhhwwFFFFF...hddd",
-        "swwwhwwFFFFFFH...ddd",
-        "sswwwwfFFFFFF.....dd",
-        "ssswwwfFFFFFFF......",
-        "sswwwwffFFFFff......",
+        "mmhhwwmmwwffhmmhhjjj",
+        "mmmhwwmmhwwfwhhmmhjj",
+        "hmmmwwwmhwffffwhhhjj",
+        "wwmmhwwwwwffff..hhdd",
+        "wwwmhhwwwFFFF...hddd",
+        "swwwhwwwwFFF.....ddd",
+        "sswwwwwFFFFFF.....dd",
+        "ssswwwfFFFFFF.......",
+        "sswwwwffFFFFF.......",
         "swwwwwffffffff......",
         "wwwwwfffffff........",
     ];
@@ -31,7 +31,7 @@ public sealed class SampleRealm
     {
         [(10, 7)] = ("building_palace_8", 1), [(10, 8)] = ("building_market_5", 1.5f), [(11, 7)] = ("building_barracks_6", 1.5f),
         [(9, 7)] = ("building_blacksmith_4", 1.5f), [(12, 8)] = ("building_farm_9", 1), [(9, 5)] = ("building_sawmill_5", 1),
-        [(12, 6)] = ("building_mine_6", 1), [(10, 6)] = ("building_storage_3", 1), [(8, 8)] = ("building_altar_6", 1), [(11, 5)] = ("building_watchtower_4", 1),
+        [(11, 6)] = ("building_mine_6", 1), [(9, 6)] = ("building_storage_3", 1), [(8, 8)] = ("building_altar_6", 1), [(11, 5)] = ("building_watchtower_4", 1),
     };
 
     private static readonly Color Own = Color.Parse("#3FA7D6");
