@@ -17,6 +17,7 @@ internal sealed class Batch(MeshSurface surface, Viewpoint from)
     public Viewpoint From => from;
     public int Count { get; private set; }
     public int Capacity => _places.Length;
+    public ReadOnlySpan<Matrix4x4> Places => _places.AsSpan(0, Count);
 
     /// <summary>The batch on the graphics card, once it was drawn.</summary>
     public BatchOnCard? OnCard { get; set; }

@@ -29,6 +29,14 @@ public abstract class WindowFixture : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>Keeps what the window shows as a file, to be looked at.</summary>
+    protected string SavePicture(string name)
+    {
+        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "../../../../artifacts/pictures")).FullName, name + ".png");
+        Window.SavePicture(file);
+        return file;
+    }
+
     /// <summary>Goes on frame by frame until something is true, 10 seconds at most.</summary>
     protected void FramesUntil(Func<bool> isTrue, string what)
     {
