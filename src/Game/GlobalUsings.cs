@@ -21,6 +21,7 @@ global using Brindlemor.GameCommon.Foundation;
 global using Brindlemor.GameCommon.Map;
 global using Brindlemor.GameCommon.Replication;
 global using Brindlemor.GameCommon.Rules;
+global using Brindlemor.GameCommon.Serialization;
 global using Brindlemor.GameCommon.Social;
 global using Brindlemor.GameCommon.Tasks;
 global using Brindlemor.GameCommon.Units;

@@ -9,10 +9,14 @@ public static class TavroExtensions
 
     /// <summary>Makes a service, as a rule on an object of its own below this one.</summary>
     public static T CreateServiceManager<T>(this SceneObject parent, bool attachToChildGo = true)
-        where T : Component, new()
+        where T : Component, new() => parent.CreateServiceManager(new T(), attachToChildGo);
+
+    /// <inheritdoc cref="CreateServiceManager{T}(SceneObject, bool)"/>
+    public static T CreateServiceManager<T>(this SceneObject parent, T service, bool attachToChildGo = true)
+        where T : Component
     {
         var host = attachToChildGo ? parent.AddChild() : parent;
-        var service = host.Add<T>();
+        host.Add(service);
         if (service is INamedContext named) host.Name = named.Name;
         host.Tag = "GameController";
         (service as TavroServiceManager)?.Initialize();
