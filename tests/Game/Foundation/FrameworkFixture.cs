@@ -147,7 +147,7 @@ public abstract class FrameworkFixture : IDisposable
             base.OnPop();
         }
 
-        protected override IEnumerator? PlayPushAnimation(PdaStackOperationId op)
+        protected internal override IEnumerator? PlayPushAnimation(PdaStackOperationId op)
         {
             yield return Wait.Seconds(0.1f);
             Screen.Told.Add("sub animated");

@@ -1,0 +1,98 @@
+using Brindlemor.Engine;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Foundation.Application;
+using Brindlemor.Game.Foundation.Services;
+using Brindlemor.Game.ServerApi;
+using Brindlemor.Tests.Game.Foundation;
+using Brindlemor.Tests.GameCommon;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.ServerApi;
+
+/// <summary>The client of the servers alone, and a server that does as it is told.</summary>
+[Collection(nameof(OneRoot))]
+public abstract class ServerApiFixture : IAsyncLifetime
+{
+    protected const string DeviceId = "device-of-the-player";
+
+    protected static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    protected ServerApiFixture() => (Receiver, Told) = EventRecorder.Create();
+
+    protected ScriptedServer Server { get; } = new();
+    protected Stage Stage { get; } = new(new TestClock(), new Random(1));
+    protected List<string> Log { get; } = [];
+    protected IServerEventHandler Receiver { get; }
+    protected List<string> Told { get; }
+    protected WwwServerApi Api { get; private set; } = null!;
+
+    public async ValueTask InitializeAsync()
+    {
+        await Server.Start();
+        Stage.Log.Written += (_, text) => Log.Add(text);
+        Api = Start(ServerSettings.Load().At(Server.Address));
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        Stage.Dispose();
+        await Server.DisposeAsync();
+        GC.SuppressFinalize(this);
+    }
+
+    protected WwwServerApi Start(ServerSettings settings)
+    {
+        foreach (var root in Stage.Scenes.Active.Roots.ToArray()) root.Destroy();
+        Stage.Frame(0);
+        var services = Stage.Scenes.Active.Add("Root").Add(new Root(settings));
+        return (WwwServerApi)services.Api;
+    }
+
+    /// <summary>Runs frames until something has happened, without letting more than a little of the game's time pass.</summary>
+    protected void Until(Func<bool> happened, string what = "")
+    {
+        var end = TimeProvider.System.GetTimestamp() + (long)(Patience.TotalSeconds * TimeProvider.System.TimestampFrequency);
+        for (var pause = default(SpinWait); !happened(); pause.SpinOnce())
+        {
+            Assert.True(TimeProvider.System.GetTimestamp() < end, $"This did not happen: {what}");
+            Stage.Frame(0.0001f);
+        }
+    }
+
+    protected T Ended<T>(T request)
+        where T : IServerRequest
+    {
+        Until(() => request.IsCompleted, $"{request.Name} ends");
+        return request;
+    }
+
+    /// <summary>Lets the game's time pass.</summary>
+    protected void Pass(float seconds)
+    {
+        for (; seconds > 0; seconds -= 0.1f) Stage.Frame(MathF.Min(seconds, 0.1f));
+    }
+
+    protected void LogIn()
+    {
+        Server.Answer = _ => Server.Login();
+        Assert.Equal("", Ended(Api.Login(ServerId.Production)).StatusText);
+        Server.Answer = _ => """{"success":true}""";
+    }
+
+    protected void OpenSockets()
+    {
+        LogIn();
+        Api.EventHandler = Receiver;
+        var opening = Api.InitializeSocketConnections();
+        Until(() => opening.IsDone && Told.Contains("Connected"), "both sockets open");
+        Told.Clear();
+    }
+
+    private sealed class Root(ServerSettings settings) : TavroAppRoot
+    {
+        public IServerApi Api { get; private set; } = null!;
+
+        protected override void InitializeAppServices(SceneObject services, TavroIocContainer scope) =>
+            Api = ServerApiRoot.InitializeServerApi(services, DeviceId, new CryptographicService(settings.ToolsSecretKey), settings);
+    }
+}
