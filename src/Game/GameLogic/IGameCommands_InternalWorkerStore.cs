@@ -7,4 +7,5 @@ public interface IGameCommands_InternalWorkerStore
 
     /// <summary>Tells that the player has seen a special offer, which is then over.</summary>
     IAsyncWaitHandle DisableSaleForInternalStore(string saleType);
+    IAsyncWaitHandle Sync();
 }

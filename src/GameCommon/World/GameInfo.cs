@@ -37,7 +37,11 @@ public sealed class GameInfo : Disposable
     public static GameInfo? Instance => ModelScope.Current.Game;
 
     /// <summary>The player as the main server knows them, outside any world.</summary>
-    public static IUserInfo? GlobalPlayer => ModelScope.Current.GlobalPlayer;
+    public static IUserInfo? GlobalPlayer
+    {
+        get => ModelScope.Current.GlobalPlayer;
+        set => ModelScope.Current.GlobalPlayer = value;
+    }
 
     public UserInfoCollection Users { get; }
 

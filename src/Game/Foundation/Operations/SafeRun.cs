@@ -41,9 +41,15 @@ internal sealed class SafeRun(IEnumerator? body, Action<Exception> report) : IEn
         {
             HasFailed = true;
             report(exception);
-            while (_bodies.TryPop(out var left)) (left as IDisposable)?.Dispose();
+            Abandon();
         }
         return false;
+    }
+
+    /// <summary>For a run that nobody will carry on with: what it holds is let go.</summary>
+    public void Abandon()
+    {
+        while (_bodies.TryPop(out var left)) (left as IDisposable)?.Dispose();
     }
 
     public void Reset() => throw new NotSupportedException();

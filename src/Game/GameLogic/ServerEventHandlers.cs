@@ -1,0 +1,192 @@
+using Brindlemor.Game.GameLogic.Commands;
+
+namespace Brindlemor.Game.GameLogic;
+
+/// <summary>Merges into the model what the server tells without being asked, and passes on what screens have to show.</summary>
+internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, IServerEvents
+{
+    private IServerApi _server = null!;
+    private GameInfo _model = null!;
+    private int _lastSystemMessageId;
+
+    public event EventHandler<WorldFinishedEventArgs>? WorldFinishedReceived;
+    public event EventHandler<DisconnectFromServerEventArgs>? DisconnectReceived;
+    public event EventHandler<BonusChestCollectedEventArgs>? BonusChestCollected;
+
+    public void Initialize(GameInfo gameInfo)
+    {
+        _model = gameInfo;
+        _server = RequireDependency<IServerApi>();
+        _server.EventHandler = this;
+    }
+
+    public void Disconnect(string reason, long timestamp) =>
+        Stage.Log.Raise(DisconnectReceived, this, new(reason), nameof(DisconnectReceived));
+
+    public void WorldUpdated(WorldInfo? data, long timestamp) => _model.SyncWorldInfo(data, timestamp);
+
+    public void WorldFinished(WorldFinishInfo? data, long timestamp)
+    {
+        if (data?.Player is { } player) _model.Users.AddOrUpdate(player, timestamp);
+        if (data?.Rewards is not { } rewards) return;
+
+        // The player hears of it now, and not again at the next login.
+        _server.ClearUserNotifications();
+        Stage.Log.Raise(WorldFinishedReceived, this, new(_model.Player, rewards), nameof(WorldFinishedReceived));
+    }
+
+    public void RealmStatisticsUpdated(RealmStatisticsData? data, long timestamp)
+    {
+        if (data != null && !_model.World.IsFinished) _model.RealmStats.Sync(data);
+    }
+
+    public void UsersAddedOrUpdated(UserInfoData[]? users, long timestamp) => Merge(_model.Users, users, timestamp);
+
+    public void UsersRemoved(int[]? users, long timestamp) => _model.Users.Remove(users ?? [], timestamp);
+
+    public void UsersRealmUpdated(UserRealmInfo[]? users, long timestamp) => _model.Users.UpdateRealmInfo(users ?? [], timestamp);
+
+    public void ChatMessageReceived(int senderUserId, int recipientUserId, long createTime, string text, long timestamp) =>
+        _model.Chat.AddMessage(senderUserId, recipientUserId, timestamp, text, DateTimeHelpers.GetDateTime(timestamp), "");
+
+    public void ChatOnlineStatusUpdated(UserOnlineStatusInfo[]? users, long timestamp) => _model.Users.UpdateChatOnlineStatuses(users ?? [], timestamp);
+
+    public void MessagesAddedOrUpdated(MessageInfoData[]? messages, long timestamp)
+    {
+        foreach (var message in messages ?? [])
+        {
+            // The server numbers only what players write. Its own messages get ids of this session, so that none hides another.
+            if (message is not { Id: RemoteObject.InvalidId, SenderUserId: UserIds.Nobody }) continue;
+            message.Id = --_lastSystemMessageId;
+            message.Version = 1;
+        }
+        Merge(_model.NotificationManager.Messages, messages, timestamp);
+    }
+
+    public void BattleResultsAddedOrUpdated(BattleResultInfoData[]? battles, long timestamp) =>
+        Merge(_model.NotificationManager.BattleResults, battles, timestamp);
+
+    public void DiplomacyOffersAddedOrUpdated(DiplomacyOfferData[]? diplomacyOffers, long timestamp)
+    {
+        foreach (var offer in diplomacyOffers ?? []) DiplomacyCommands.UpdateRelation(offer, _model.Users);
+        Merge(_model.NotificationManager.DiplomacyOffers, diplomacyOffers, timestamp);
+    }
+
+    public void UnitsAddedOrUpdated(UnitGroupData[]? groups, UnitSpawnData[]? tasks, long timestamp)
+    {
+        Merge(_model.UnitManager.Groups, groups, timestamp);
+        Merge(_model.TaskManager.UnitSpawns, tasks, timestamp);
+    }
+
+    public void HeroesAddedOrUpdated(HeroInfoData[]? heroes, UnitGroupData[]? groups, HeroSpawnData[]? tasks, long timestamp)
+    {
+        MergeArmies(groups, heroes, timestamp);
+        Merge(_model.TaskManager.HeroSpawns, tasks, timestamp);
+    }
+
+    public void TilesUpdated(TileInfoData[]? tiles, long timestamp) => Merge(_model.Map, tiles, timestamp);
+
+    public void TileBuildingsAddedOrUpdated(TileBuildingConstructionData[]? tasks, TileBuildingInfoData[]? buildings, long timestamp)
+    {
+        Merge(_model.Map.Buildings, buildings, timestamp);
+        Merge(_model.TaskManager.TileBuildingTasks, tasks, timestamp);
+    }
+
+    public void TileBuildingsRemoved(int[]? buildings, long timestamp) => _model.Map.Buildings.Remove(buildings ?? [], timestamp);
+
+    public void MapSignsAddedOrUpdated(MapSignData[]? mapSigns, long timestamp) => Merge(_model.Map.MapSigns, mapSigns, timestamp);
+
+    public void BonusChestsAddedOrUpdated(BonusChestData[]? bonusChests, long timestamp) => Merge(_model.Map.BonusChests, bonusChests, timestamp);
+
+    public void BonusChestsCollected(BonusChestData[]? bonusChests, long timestamp)
+    {
+        foreach (var collected in bonusChests ?? [])
+        {
+            if (_model.Map.BonusChests.GetValue(collected.Id) is not { } chest) continue;
+
+            // Whoever shows the reward still finds the chest on its cell.
+            Stage.Log.Raise(BonusChestCollected, this, new(chest, collected.Reward), nameof(BonusChestCollected));
+            _model.Map.BonusChests.Remove(chest.Id);
+        }
+    }
+
+    public void DailyQuestsAddedOrUpdated(DailyQuestsInfo? quests, long timestamp)
+    {
+        if (quests != null) _model.DailyQuests.Sync(quests, timestamp);
+    }
+
+    public void TileRoadsAddedOrUpdated(TileRoadsConstructionData[]? roads, TileInfoData[]? tiles, long timestamp)
+    {
+        Merge(_model.Map, tiles, timestamp);
+        Merge(_model.TaskManager.TileRoadTasks, roads, timestamp);
+        foreach (var task in roads ?? []) _model.Map.GetValue(task.Position)?.NotifyRoadsChanged();
+    }
+
+    public void RoutesAddedOrUpdated(UnitRouteData[]? tasks, UnitGroupData[]? groups, long timestamp)
+    {
+        Merge(_model.UnitManager.Groups, groups, timestamp);
+        Merge(_model.TaskManager.Routes, tasks, timestamp);
+    }
+
+    public void NpcRoutesAddedOrUpdated(UnitNpcRouteData[]? tasks, UnitGroupData[]? groups, long timestamp)
+    {
+        Merge(_model.UnitManager.Groups, groups, timestamp);
+        Merge(_model.TaskManager.NpcRoutes, tasks, timestamp);
+    }
+
+    public void MergesAddedOrUpdated(UnitMergeData[]? tasks, UnitGroupData[]? groups, HeroInfoData[]? heroes, long timestamp)
+    {
+        MergeArmies(groups, heroes, timestamp);
+        Merge(_model.TaskManager.Merges, tasks, timestamp);
+    }
+
+    /// <summary>Armies divide at once: the model knows no task for it.</summary>
+    public void UnmergesAddedOrUpdated(UnitUnmergeData[]? tasks, UnitGroupData[]? groups, HeroInfoData[]? heroes, long timestamp) =>
+        MergeArmies(groups, heroes, timestamp);
+
+    public void CapturesAddedOrUpdated(UnitCaptureData[]? tasks, UnitGroupData[]? groups, TileInfoData[]? tiles, long timestamp)
+    {
+        Merge(_model.Map, tiles, timestamp);
+        Merge(_model.UnitManager.Groups, groups, timestamp);
+        Merge(_model.TaskManager.Captures, tasks, timestamp);
+    }
+
+    public void BattlesAddedOrUpdated(
+        UnitBattleData[]? tasks, UnitGroupData[]? groups, HeroInfoData[]? heroes, TileInfoData[]? tiles, TileBuildingInfoData[]? buildings, long timestamp)
+    {
+        MergeArmies(groups, heroes, timestamp);
+        Merge(_model.TaskManager.Battles, tasks, timestamp);
+        Merge(_model.Map, tiles, timestamp);
+        Merge(_model.Map.Buildings, buildings, timestamp);
+    }
+
+    public void Connected()
+    {
+    }
+
+    public void Disconnected(bool disconnectCalled)
+    {
+    }
+
+    /// <summary>Hears nothing more, and nobody hears of it.</summary>
+    public void End()
+    {
+        if (_server.EventHandler == this) _server.EventHandler = null;
+        WorldFinishedReceived = null;
+        DisconnectReceived = null;
+        BonusChestCollected = null;
+    }
+
+    private static void Merge<T, TData>(IRemoteObjectCollection<T, TData> collection, TData[]? records, long timestamp)
+        where T : class, IRemoteObjectInstance
+        where TData : class, IRemoteObjectProxy
+    {
+        if (records != null) collection.AddOrUpdate(records, timestamp);
+    }
+
+    private void MergeArmies(UnitGroupData[]? groups, HeroInfoData[]? heroes, long timestamp)
+    {
+        Merge(_model.UnitManager.Groups, groups, timestamp);
+        Merge(_model.UnitManager.Heroes, heroes, timestamp);
+    }
+}

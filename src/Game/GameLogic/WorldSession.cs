@@ -1,0 +1,133 @@
+using System.Collections;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.GameLogic.Commands;
+
+namespace Brindlemor.Game.GameLogic;
+
+/// <summary>
+/// A world while it is being played: its model, the families of orders beside it on the same object, and what keeps the model up to date.
+/// Its end takes all of that along.
+/// </summary>
+internal sealed class WorldSession : TavroScenelet, ISteps
+{
+    private const int CapitalSurroundings = 20;
+    private const int ViewRectAlignment = 10;
+    private static readonly TimeSpan ShortestTimeBetweenViews = TimeSpan.FromSeconds(5);
+
+    private IServerApi _server = null!;
+    private ServerEventHandlers _events = null!;
+    private RepeatedRequest<SyncData> _sync = null!;
+    private RepeatedRequest<RealmStatisticsData> _statistics = null!;
+    private bool _isViewRectNew;
+    private long? _viewSentAt;
+
+    public GameInfo Model { get; private set; } = null!;
+
+    /// <summary>The cells that the server keeps up to date.</summary>
+    public TileIdRect ViewRect { get; private set; }
+
+    public void Initialize(GameInfo model)
+    {
+        Model = model;
+        _server = RequireDependency<IServerApi>();
+        _sync = new(30, 10, _server.Sync, MergeSync);
+        _statistics = new(60, 0, _server.GetRealmStatistics, MergeStatistics);
+
+        AddFamily<TileCommands>();
+        _events = Host.Add<ServerEventHandlers>();
+        _events.Initialize(model);
+
+        model.TaskManager.ObjectSuspended += Sync;
+        model.Users.ObjectChanged += OnUserChanged;
+        _events.WorldFinishedReceived += (_, _) => UnregisterTimedOperations();
+    }
+
+    public void End()
+    {
+        UnregisterTimedOperations();
+        _events.End();
+        Host.Destroy();
+        Model.Dispose();
+    }
+
+    /// <summary>Asks for the cells around the capital, with which the player's view begins.</summary>
+    public IServerRequest<SyncData> LoadSurroundings()
+    {
+        ViewRect = new TileIdRect(Model.Player.Realm.CapitalPosition, CapitalSurroundings, CapitalSurroundings);
+        return _server.SetViewRect(ViewRect);
+    }
+
+    /// <summary>Begins to ask for news regularly, and fetches what there is so far: one after the other, as the server likes it.</summary>
+    public IEnumerator RegisterTimedOperations()
+    {
+        var operations = RequireDependency<IThreadManager>().TimedOperations;
+        _sync.Register(operations);
+        _statistics.Register(operations);
+
+        // The map needs no first sync: it has just been loaded.
+        ITimedOperationDelegate[] first = [_statistics, .. Host.Components.OfType<ITimedOperationsHolder>().SelectMany(family => family.RegisterTimedOperations())];
+        foreach (var operation in first)
+        {
+            if (operation.OnOperationStarted(0) is not { } request) continue;
+            yield return request;
+            operation.OnOperationCompleted(request);
+        }
+    }
+
+    public void Sync()
+    {
+        _statistics.Run();
+        _sync.Run();
+    }
+
+    public void SetViewRect(TileIdRect rect)
+    {
+        if (ViewRect.Contains(rect)) return;
+        ViewRect = rect.Aligned(ViewRectAlignment);
+        _isViewRectNew = true;
+    }
+
+    public void Step(float seconds)
+    {
+        Model.Update(seconds);
+        if (!_isViewRectNew || (_viewSentAt is { } last && Stage.Clock.GetElapsedTime(last) <= ShortestTimeBetweenViews)) return;
+        _isViewRectNew = false;
+        _viewSentAt = Stage.Clock.GetTimestamp();
+        StartRoutine(SendViewRect());
+    }
+
+    private void AddFamily<T>()
+        where T : CommandFamily, new() => Host.Add<T>().Initialize(Model);
+
+    private IEnumerator SendViewRect()
+    {
+        var request = _server.SetViewRect(ViewRect);
+        yield return request;
+        if (request.IsCompletedSuccessfully) Model.Sync(request.Result, request.Timestamp);
+        _sync.Postpone();
+    }
+
+    private void UnregisterTimedOperations()
+    {
+        foreach (var family in Host.Components.OfType<ITimedOperationsHolder>()) family.UnregisterTimedOperations();
+        _statistics.Unregister();
+        _sync.Unregister();
+    }
+
+    private void MergeSync(SyncData data, long timestamp)
+    {
+        if (Model.World.IsFinished) return;
+        if (data.ViewRect.IsEmpty) data.ViewRect = ViewRect;
+        Model.Sync(data, timestamp);
+    }
+
+    private void MergeStatistics(RealmStatisticsData data, long timestamp)
+    {
+        if (!Model.World.IsFinished) Model.RealmStats.Sync(data);
+    }
+
+    private void OnUserChanged(object? sender, RemoteObjectEventArgs<IUserInfo> args)
+    {
+        if (args.Object is { IsPlayer: true, State: UserStateId.WorldRealmDestroyed }) UnregisterTimedOperations();
+    }
+}
