@@ -1,3 +1,4 @@
+global using Brindlemor.Game.App;
 global using Brindlemor.Game.Foundation.Application;
 global using Brindlemor.Game.Foundation.Audio;
 global using Brindlemor.Game.Foundation.Gestures;

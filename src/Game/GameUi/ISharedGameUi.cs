@@ -98,3 +98,9 @@ public interface IResourcesHudContainer
     /// <summary>The counter of Quilnite, where what flies there lands.</summary>
     SceneObject QuilnitesPivot { get; }
 }
+
+/// <summary>A view with a button that speeds something up.</summary>
+public interface IBoostButtonHolder
+{
+    event Action? BoostClicked;
+}

@@ -1,0 +1,16 @@
+namespace Brindlemor.Game.Screens;
+
+/// <summary>Stands for a screen that is still to be made: it says so and goes.</summary>
+public abstract class MissingScreen : QuiltarState
+{
+    public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    public override IReadOnlyList<string> GetSceneNames() => [];
+
+    protected override void OnActivate(bool firstActivate)
+    {
+        base.OnActivate(firstActivate);
+        Exit();
+        AppTools!.MessageBox("errors.not_there_yet", "", PopupMessageTypeId.Info);
+    }
+}
