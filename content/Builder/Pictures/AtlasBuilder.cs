@@ -14,8 +14,13 @@ public sealed class AtlasBuilder
     private List<(AtlasSprite Sprite, SKBitmap Bitmap)> _sprites = [];
     private int _group;
 
-    public void Add(string name, SKBitmap bitmap, float canvasWidth, float canvasHeight, SpriteSlice slice = default) =>
-        _sprites.Add((new(name, _group, 0, 0, bitmap.Width, bitmap.Height) { CanvasWidth = canvasWidth, CanvasHeight = canvasHeight, Slice = slice }, bitmap));
+    public void Add(string name, SKBitmap bitmap, float canvasWidth, float canvasHeight, SpriteSlice slice = default) => _sprites.Add((new(name, _group, 0, 0, bitmap.Width, bitmap.Height)
+    {
+        CanvasWidth = canvasWidth,
+        CanvasHeight = canvasHeight,
+        Slice = slice,
+        Center = CenterOf(bitmap, bitmap.Width / canvasWidth, slice),
+    }, bitmap));
 
     /// <summary>Sprites added from here on share no page with those before.</summary>
     public void BeginPage() => _group++;
@@ -33,6 +38,24 @@ public sealed class AtlasBuilder
             pixels.Bleed();
             yield return ($"{name}-{page}.png", pixels.ToPng());
         }
+    }
+
+    /// <summary>Most frames are plain inside, and a plain colour is drawn much faster than a picture.</summary>
+    private static string? CenterOf(SKBitmap bitmap, float scale, SpriteSlice slice)
+    {
+        if (slice == default) return null;
+        int left = (int)MathF.Ceiling(slice.Left * scale), top = (int)MathF.Ceiling(slice.Top * scale);
+        int right = bitmap.Width - (int)MathF.Ceiling(slice.Right * scale), bottom = bitmap.Height - (int)MathF.Ceiling(slice.Bottom * scale);
+        if (left >= right || top >= bottom) return null;
+        var color = bitmap.GetPixel(left, top);
+        for (int y = top; y < bottom; y++)
+        {
+            for (int x = left; x < right; x++)
+            {
+                if (bitmap.GetPixel(x, y) != color) return null;
+            }
+        }
+        return $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}";
     }
 
     /// <summary>Gives each sprite its place, and returns the heights of the pages.</summary>

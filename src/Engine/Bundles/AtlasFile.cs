@@ -17,6 +17,9 @@ public sealed record AtlasSprite(string Name, int Page, int X, int Y, int Width,
     public float CanvasWidth { get; init; }
     public float CanvasHeight { get; init; }
     public SpriteSlice Slice { get; init; }
+
+    /// <summary>The colour between the borders, as "#RRGGBBAA", where it is a single one.</summary>
+    public string? Center { get; init; }
 }
 
 /// <summary>All zero: the sprite is drawn whole.</summary>

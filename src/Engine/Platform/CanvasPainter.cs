@@ -50,10 +50,20 @@ internal sealed unsafe class CanvasPainter
         }
         """;
 
+    private const string PlainShader = """
+        #version 330
+        in vec4 tint;
+        out vec4 seen;
+        void main()
+        {
+            seen = tint;
+        }
+        """;
+
     private readonly Stage _stage;
     private readonly CanvasTextures _textures;
-    private readonly uint _shader;
-    private readonly int _scales;
+    private readonly (uint Id, int Scales) _pictures = LoadShader(FragmentShader);
+    private readonly (uint Id, int Scales) _plain = LoadShader(PlainShader);
     private readonly (uint Array, uint Buffer)[] _buffers = new (uint, uint)[BufferCount];
     private int _nextBuffer;
 
@@ -61,11 +71,6 @@ internal sealed unsafe class CanvasPainter
     {
         _stage = stage;
         _textures = new CanvasTextures(stage);
-        using var vertex = VertexShader.ToAnsiBuffer();
-        using var fragment = FragmentShader.ToAnsiBuffer();
-        using var scales = "scales".ToAnsiBuffer();
-        _shader = Rlgl.LoadShaderCode(vertex.AsPointer(), fragment.AsPointer());
-        _scales = Rlgl.GetLocationUniform(_shader, scales.AsPointer());
         var indices = IndicesOfQuads();
         for (var i = 0; i < BufferCount; i++) _buffers[i] = CreateBuffer(indices);
     }
@@ -89,19 +94,14 @@ internal sealed unsafe class CanvasPainter
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
-        Rlgl.EnableShader(_shader);
         Rlgl.ActiveTextureSlot(0);
         int from = 0, to = 0;
         var batches = painter.Batches;
         for (var i = 0; i < batches.Count; i++)
         {
-            var (file, start, count) = batches[i];
-            if (_textures.Find(file) is not { } texture) continue;
-            Rlgl.EnableTexture(texture.Id);
-            var scales = new Vector4(2f / _stage.Screen.Width, 2f / _stage.Screen.Height, 1 / texture.Size.X, 1 / texture.Size.Y);
-            Rlgl.SetUniform(_scales, &scales, (int)ShaderUniformDataType.Vec4, 1);
+            var (kind, file, start, count) = batches[i];
+            if (!Prepare(kind, file)) continue;
             for (var end = start + count; start < end; start += count)
             {
                 if (start >= to) (from, to) = (start, start + Upload(painter.Vertices[start..]));
@@ -109,12 +109,33 @@ internal sealed unsafe class CanvasPainter
                 Rlgl.DrawVertexArrayElements((start - from) / 4 * 6, count / 4 * 6, null);
             }
         }
+        Rlgl.EnableColorBlend();
         Rlgl.DisableVertexArray();
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
     }
 
     public void EndFrame() => _textures.LetGoOfUnused();
+
+    /// <summary>Switches to the shader and the texture of a batch; false while its picture is not there.</summary>
+    private bool Prepare(PaintKind kind, PictureFile? file)
+    {
+        if (kind == PaintKind.Solid) Rlgl.DisableColorBlend();
+        else Rlgl.EnableColorBlend();
+
+        var (shader, place) = kind == PaintKind.Picture ? _pictures : _plain;
+        var size = Vector2.One;
+        if (kind == PaintKind.Picture)
+        {
+            if (_textures.Find(file) is not { } texture) return false;
+            Rlgl.EnableTexture(texture.Id);
+            size = texture.Size;
+        }
+        Rlgl.EnableShader(shader);
+        var scales = new Vector4(2f / _stage.Screen.Width, 2f / _stage.Screen.Height, 1 / size.X, 1 / size.Y);
+        Rlgl.SetUniform(place, &scales, (int)ShaderUniformDataType.Vec4, 1);
+        return true;
+    }
 
     /// <summary>Fills the next buffer with as much as it holds.</summary>
     private int Upload(ReadOnlySpan<PaintVertex> vertices)
@@ -125,6 +146,15 @@ internal sealed unsafe class CanvasPainter
         Rlgl.EnableVertexArray(array);
         fixed (PaintVertex* start = vertices) Rlgl.UpdateVertexBuffer(buffer, start, vertices.Length * sizeof(PaintVertex), 0);
         return vertices.Length;
+    }
+
+    private static (uint Id, int Scales) LoadShader(string fragments)
+    {
+        using var vertex = VertexShader.ToAnsiBuffer();
+        using var fragment = fragments.ToAnsiBuffer();
+        using var scales = "scales".ToAnsiBuffer();
+        var id = Rlgl.LoadShaderCode(vertex.AsPointer(), fragment.AsPointer());
+        return (id, Rlgl.GetLocationUniform(id, scales.AsPointer()));
     }
 
     private static ushort[] IndicesOfQuads()

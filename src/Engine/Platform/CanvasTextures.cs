@@ -35,7 +35,7 @@ internal sealed unsafe class CanvasTextures(Stage stage)
     private CanvasTexture? _sheet;
     private PictureFile? _page;
 
-    public bool IsLoading => _files.Values.Any(entry => entry.IsLoading);
+    public bool IsLoading => _files.Values.Any(entry => entry.IsLoading || entry.Image != null);
 
     /// <summary>None while the file is still being read, or when it can't be.</summary>
     public CanvasTexture? Find(PictureFile? file)

@@ -13,6 +13,8 @@ public sealed partial class Painter
         color = Mix(state, color);
         if (color.A == 0 || corners.Length < 3) return;
         PictureFile? file = null;
+        var covered = Bounds.Around(state.Size, state.ToScreen).Within(state.Clip).Size;
+        var kind = sprite == null && covered.X * covered.Y > PlainArea ? PaintKind.Plain : PaintKind.Picture;
         var texels = new Bounds(White, White);
         byte level = 0;
         if (sprite != null)
@@ -45,12 +47,12 @@ public sealed partial class Painter
             outer[i] = vertex;
         }
 
-        Polygon(inner, file, state.Clip);
+        Polygon(inner, kind, file, state.Clip);
         for (var i = 0; i < corners.Length; i++)
         {
             var next = (i + 1) % corners.Length;
             (side[0], side[1], side[2], side[3]) = (inner[i], outer[i], outer[next], inner[next]);
-            Polygon(side, file, state.Clip);
+            Polygon(side, kind, file, state.Clip);
         }
 
         static Vector2 At(int index, ReadOnlySpan<Vector2> corners, in PaintState state) => Vector2.Transform(corners[index % corners.Length], state.ToScreen);
@@ -74,7 +76,7 @@ public sealed partial class Painter
     }
 
     /// <summary>Cuts off what lies outside, and splits the rest into quads.</summary>
-    private void Polygon(ReadOnlySpan<PaintVertex> corners, PictureFile? file, in Bounds clip)
+    private void Polygon(ReadOnlySpan<PaintVertex> corners, PaintKind kind, PictureFile? file, in Bounds clip)
     {
         // Each of the four cuts adds one corner at most.
         Span<PaintVertex> one = stackalloc PaintVertex[corners.Length + 4], other = stackalloc PaintVertex[corners.Length + 4];
@@ -85,7 +87,7 @@ public sealed partial class Painter
         count = Cut(other[..count], one, new Vector3(0, -1, clip.Max.Y));
         if (count < 3) return;
 
-        var quads = Take(file, (count - 1) / 2);
+        var quads = Take(kind, file, (count - 1) / 2);
         for (var i = 0; i < quads.Length; i += 4)
         {
             var first = i / 2 + 1;

@@ -19,8 +19,19 @@ internal struct PaintVertex
     private readonly short _unused;
 }
 
-/// <summary>Four corners each, one after the other from the same texture; without a file from the sheet.</summary>
-internal readonly record struct PaintBatch(PictureFile? File, int Start, int Count);
+internal enum PaintKind
+{
+    Picture,
+
+    /// <summary>A colour without a picture: several times as fast where pixels are drawn by the processor.</summary>
+    Plain,
+
+    /// <summary>The same where nothing shines through, so that what lies behind need not be drawn at all.</summary>
+    Solid,
+}
+
+/// <summary>Quads, four corners each, that are drawn the same way; pictures without a file are on the sheet.</summary>
+internal readonly record struct PaintBatch(PaintKind Kind, PictureFile? File, int Start, int Count);
 
 /// <summary>
 /// Collects what canvases show as quads, in few batches: text, plain colours and the pages of one atlas share a texture, the sheet,
@@ -28,10 +39,14 @@ internal readonly record struct PaintBatch(PictureFile? File, int Start, int Cou
 /// </summary>
 public sealed partial class Painter
 {
+    /// <summary>Smaller areas of one colour, in pixels, don't pay for a batch of their own.</summary>
+    private const float PlainArea = 10_000;
+
     private static readonly Vector2 White = new(GlyphSheet.WhiteSize / 2f);
 
     private readonly List<PaintBatch> _batches = [];
     private PaintVertex[] _vertices = new PaintVertex[4096];
+    private PaintKind _kind;
     private PictureFile? _file;
     private int _count;
     private int _start;
@@ -57,7 +72,7 @@ public sealed partial class Painter
     internal void Clear()
     {
         _batches.Clear();
-        _file = null;
+        (_kind, _file) = (PaintKind.Picture, null);
         _count = _start = 0;
     }
 
@@ -93,6 +108,11 @@ public sealed partial class Painter
             {
                 var piece = new Bounds(new Vector2(x[column], y[row + 1]), new Vector2(x[column + 1], y[row]));
                 if (piece.IsEmpty) continue;
+                if (row == 1 && column == 1 && !isGrey && sprite.Center is { } center)
+                {
+                    if (center.A > 0) Fill(state, piece, center * color);
+                    continue;
+                }
                 Quad(state, piece, file, new Bounds(new Vector2(u[column], v[row]), new Vector2(u[column + 1], v[row + 1])), color, level, isGrey);
             }
         }
@@ -143,7 +163,7 @@ public sealed partial class Painter
         corners[2].Texel = new Vector2(texels.Max.X, texels.Min.Y);
         corners[3].Position = Vector2.Transform(new Vector2(area.Min.X, area.Max.Y), state.ToScreen);
         corners[3].Texel = texels.Min;
-        Polygon(corners, file, state.Clip);
+        Polygon(corners, PaintKind.Picture, file, state.Clip);
     }
 
     /// <param name="texelFrom">The texel at the lower left corner.</param>
@@ -157,7 +177,8 @@ public sealed partial class Painter
             (texelFrom, texelTo) = (texelFrom + (seenFrom - from) * texelsPerPixel, texelTo + (seenTo - to) * texelsPerPixel);
         }
 
-        var corners = Take(file, 1);
+        var isPlain = texelFrom == White && texelTo == White && (seenTo.X - seenFrom.X) * (seenTo.Y - seenFrom.Y) > PlainArea;
+        var corners = Take(!isPlain ? PaintKind.Picture : color.A < 255 ? PaintKind.Plain : PaintKind.Solid, file, 1);
         var corner = new PaintVertex { Color = color, Level = level, IsGrey = isGrey ? (byte)1 : (byte)0 };
         (corner.Position, corner.Texel) = (seenFrom, texelFrom);
         corners[0] = corner;
@@ -175,13 +196,13 @@ public sealed partial class Painter
         return state.Alpha < 1 ? color with { A = (byte)(color.A * MathF.Max(state.Alpha, 0)) } : color;
     }
 
-    /// <summary>Room for quads of this texture.</summary>
-    private Span<PaintVertex> Take(PictureFile? file, int quads)
+    /// <summary>Room for more quads.</summary>
+    private Span<PaintVertex> Take(PaintKind kind, PictureFile? file, int quads)
     {
-        if (file != _file)
+        if (kind != _kind || file != _file)
         {
             EndBatch();
-            _file = file;
+            (_kind, _file) = (kind, file);
         }
         var start = _count;
         _count += 4 * quads;
@@ -191,7 +212,7 @@ public sealed partial class Painter
 
     private void EndBatch()
     {
-        if (_count > _start) _batches.Add(new PaintBatch(_file, _start, _count - _start));
+        if (_count > _start) _batches.Add(new PaintBatch(_kind, _file, _start, _count - _start));
         _start = _count;
     }
 }

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Numerics;
 using Brindlemor.Engine.Bundles;
+using Brindlemor.Engine.Drawing;
 
 namespace Brindlemor.Engine.Ui;
 
@@ -35,6 +36,9 @@ public sealed record Sprite(string Name, PictureFile File)
 
     /// <summary>What keeps its size when the sprite is stretched, in canvas units.</summary>
     public SpriteSlice Slice { get; init; }
+
+    /// <summary>What is between the borders, where that is one colour.</summary>
+    public Color? Center { get; init; }
 
     public override string ToString() => Name;
 }

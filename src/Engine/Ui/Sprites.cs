@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brindlemor.Engine.Bundles;
+using Brindlemor.Engine.Drawing;
 
 namespace Brindlemor.Engine.Ui;
 
@@ -30,6 +31,7 @@ public sealed class Sprites(Sprites? others = null)
                 Part = new Bounds(new Vector2(entry.X, entry.Y), new Vector2(entry.X + entry.Width, entry.Y + entry.Height)),
                 Size = new Vector2(entry.CanvasWidth, entry.CanvasHeight),
                 Slice = entry.Slice,
+                Center = entry.Center is { } center ? Color.Parse(center) : null,
             };
         }
     }

@@ -25,14 +25,16 @@ public partial class Area
     }
 
     /// <summary>In columns and rows of buttons picture and text begin at the left.</summary>
-    public Button ListButton(float x, float y, float width, float height, string picture, ButtonStyle? style = null, float size = 24)
+    /// <param name="pictureSize">Follows the text's size where it is not given.</param>
+    /// <param name="margin">How much room is left of the picture, and nearly as much right of it.</param>
+    public Button ListButton(float x, float y, float width, float height, string picture, ButtonStyle? style = null, float size = 24, float pictureSize = 0, float margin = 16)
     {
         style ??= ButtonStyle.Ordinary;
         var button = Button(Part(x, y, width, height), style);
         var area = Ui.In(button);
-        var pictureSize = 1.8f * size;
-        var left = 1.1f * pictureSize + 24;
-        area.Picture(16 + pictureSize / 2, (height - ButtonLip) / 2, pictureSize, picture);
+        if (pictureSize == 0) pictureSize = 1.8f * size;
+        var left = pictureSize + 1.8f * margin;
+        area.Picture(margin + pictureSize / 2, (height - ButtonLip) / 2, pictureSize, picture);
         ButtonText(area.Part(left, 0, width - left - 12, height - ButtonLip), style, size, Alignment.MiddleLeft);
         return button;
     }
@@ -59,11 +61,12 @@ public partial class Area
     }
 
     /// <summary>The way back, as wide as its text.</summary>
-    public Button Back(float x, float y, float height = 72)
+    public Button BackButton(float x, float y, float height = 72)
     {
         var button = Button(Part(x, y, 180, height), ButtonStyle.Ordinary);
         var area = Ui.In(button);
         area.Add(new ContentFitter { FitsWidth = true });
+        area.Add(new LayoutElement { PreferredHeight = height });
         area.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleLeft, Padding = new Padding(18, 0, 38, ButtonLip), Spacing = 8 });
         area.Picture(0, 0, 36, "arrow_left");
         area.Part(0, 0, 100, height).Add(LabelOf(ButtonTextStyle(ButtonStyle.Ordinary, 26), Alignment.MiddleLeft));

@@ -46,6 +46,16 @@ public partial class Area
         return (view, content);
     }
 
+    /// <summary>A heading with a picture, and below it a well with cells side by side.</summary>
+    public (Label Heading, Area Cells) Cells(float x, float y, float width, string picture, float cell = 207)
+    {
+        Picture(x + 26, y + 16, 52, picture);
+        var heading = Text(Theme.Name, x + 64, y + 16, width - 64);
+        var cells = Frame("well", x, y + 56, width, 188);
+        cells.Add(new GridLayout { CellSize = new(cell, 188), ChildAlignment = Alignment.UpperCenter });
+        return (heading, cells);
+    }
+
     /// <summary>Tabs in a line, 4 apart. The page below them begins 69 below their top.</summary>
     public IReadOnlyList<Tab> Tabs(float x, float y, int count, float width = 250)
     {

@@ -7,6 +7,8 @@ namespace Brindlemor.Game.Ui;
 
 public partial class Area
 {
+    private static readonly Vector2[] HexagonCorners = [new(0, 0.5f), new(0.25f, 0), new(0.75f, 0), new(1, 0.5f), new(0.75f, 1), new(0.25f, 1)];
+
     /// <summary>The two hexagons of light behind a portrait.</summary>
     public void Halo(float cx, float cy, float radius, bool isDark = false)
     {
@@ -16,10 +18,10 @@ public partial class Area
 
     /// <summary>A hexagon with a corner at each side.</summary>
     /// <param name="squash">Its height against that of an even one.</param>
-    public Picture Hexagon(Color color, float cx, float cy, float radius, float squash = 1)
+    public Polygon Hexagon(Color color, float cx, float cy, float radius, float squash = 1)
     {
         var height = 1.732f * radius * squash;
-        return Part(cx - radius, cy - height / 2, 2 * radius, height).Add(new Picture { Sprite = Ui.Sprites["frames/hexagon"], Color = color });
+        return Part(cx - radius, cy - height / 2, 2 * radius, height).Add(new Polygon { Corners = HexagonCorners, Color = color });
     }
 
     /// <summary>A building, soldier or hero on its cell, from 190 units up; the view chooses the portrait.</summary>

@@ -120,7 +120,7 @@ public sealed partial class Kit
     public Button MenuButton(Area column, string picture, ButtonStyle? style = null)
     {
         var isFirst = column.Host.Children.Count == 0;
-        return column.ListButton(0, 0, 480, isFirst ? 120 : 92, picture, style ?? (isFirst ? ButtonStyle.Primary : null), isFirst ? 36 : 30);
+        return column.ListButton(0, 0, 480, isFirst ? 120 : 92, picture, style ?? (isFirst ? ButtonStyle.Primary : null), isFirst ? 36 : 30, 54, 28);
     }
 
     private Engine.Scenes.SceneObject WindowHost(float width, float height, bool hasVeil)

@@ -59,6 +59,17 @@ public sealed partial class Kit(Sprites? sprites = null)
         return In(host);
     }
 
+    /// <summary>A card in a list, as most rows begin.</summary>
+    public Area Card(SceneObject parent, float width, float height) => Row(parent, "card", width, height);
+
+    /// <summary>A row with another frame.</summary>
+    public Area Row(SceneObject parent, string frame, float width, float height)
+    {
+        var row = Child(parent, width, height);
+        row.Add(new Picture { Sprite = Sprites["frames/" + frame], CatchesPointers = true });
+        return row;
+    }
+
     /// <summary>Gives a component an object of its own that covers the upper one.</summary>
     public T Add<T>(SceneObject parent, T component)
         where T : Component

@@ -78,7 +78,7 @@ public class Window : Area
         Header();
         _headerRight = 300;
         FitTitle();
-        var back = Back(0, 33);
+        var back = BackButton(0, 33);
         back.Rect.Pin(Alignment.UpperRight).AnchoredPosition = new Vector2(-38, -33);
         return back;
     }

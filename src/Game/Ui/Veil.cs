@@ -1,0 +1,32 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+
+namespace Brindlemor.Game.Ui;
+
+/// <summary>Darkens what is behind a dialog and takes its clicks. Of several dialogs only the frontmost has one, so nothing is dark twice.</summary>
+public sealed class Veil : Component, ILateSteps
+{
+    private const float FadeTime = 0.15f;
+
+    public required AlphaGroup Alpha { get; init; }
+
+    public void LateStep(float seconds)
+    {
+        var wanted = IsFrontmost() ? 1 : 0;
+        if (Alpha.Alpha != wanted) Alpha.Alpha = Math.Clamp(Alpha.Alpha + (wanted > Alpha.Alpha ? seconds : -seconds) / FadeTime, 0, 1);
+    }
+
+    private bool IsFrontmost()
+    {
+        var canvases = Stage.Ui.Canvases;
+        for (var i = canvases.Count - 1; i >= 0; i--)
+        {
+            var children = canvases[i].Host.Children;
+            for (var j = children.Count - 1; j >= 0; j--)
+            {
+                if (children[j].Get<Veil>() is { IsActive: true } veil) return veil == this;
+            }
+        }
+        return false;
+    }
+}
