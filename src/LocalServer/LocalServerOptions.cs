@@ -15,4 +15,7 @@ public sealed class LocalServerOptions
 
     /// <summary>Makes a new world and decides what happens by chance.</summary>
     public Random Random { get; init; } = new();
+
+    /// <summary>Told of errors, which cost the game no more than the request or the job in which they happened.</summary>
+    public Action<Exception> Failed { get; init; } = Console.Error.WriteLine;
 }

@@ -26,15 +26,17 @@ public sealed class LocalServers : IDisposable
         var rules = RuleTables.Load();
         var state = _file.Load(out var isWorldLost);
         World = state is null ? WorldMaker.Make(rules, options.Clock, options.Random) : new GameWorld(state, rules, options.Clock, options.Random);
+        World.Failed += options.Failed;
         World.CatchUp();
 
         _content = new ContentFolder(options.ContentFolder, World.Land);
-        var requests = new RequestTable(World);
+        var requests = new RequestTable(World, options.Failed);
         var desk = new LoginDesk(World, requests.Token, _content);
         SessionRequests.AddTo(requests, World, desk);
         RealmRequests.AddTo(requests, World);
         ArmyRequests.AddTo(requests, World);
         SocialRequests.AddTo(requests, World);
+        requests.Add("/web/feedback/send", arguments => _file.KeepFeedback(arguments.Read("text", JsonKinds.PlainText)));
 
         _sockets = new EventSockets(requests);
         World.Pushed += _sockets.Send;

@@ -54,6 +54,7 @@ public sealed class EveryOrderTests : IAsyncLifetime
 
         Assert.Empty(Orders.Except(_client.Orders));
         Assert.Empty(Events.Except(_client.Frames.Select(frame => (string?)frame["event"])));
+        Assert.All(_client.Frames.Where(frame => frame["event"] != null), frame => AnswerShapes.Check((string)frame["event"]!, frame["data"]!));
     }
 
     private static TileId Cell(JsonNode? cell) => new((int)cell!["x"]!, (int)cell["y"]!);

@@ -15,6 +15,26 @@ internal static class Helpers
             servers.World.State.Stock = new ResourceArray([.. Enum.GetValues<ResourceTypeId>().Select(type => new ResourceValue(type, amount))]);
     }
 
+    /// <summary>Puts finished buildings on free cells of the player's land.</summary>
+    public static void Build(this LocalServers servers, params TileBuildingId[] types)
+    {
+        var world = servers.World;
+        lock (world.Gate)
+        {
+            foreach (var type in types)
+                world.Buildings.Add(world.Land.Cells.First(cell => cell.UserId == 1 && world.Buildings.At(cell) is null), type, level: 1);
+        }
+    }
+
+    public static void FinishQuests(this LocalServers servers)
+    {
+        lock (servers.World.Gate)
+        {
+            foreach (var quest in servers.World.State.Quests.Quests!)
+                quest.ProgressArg1 = quest.Arg1;
+        }
+    }
+
     /// <summary>A way for the player's armies, both ends included.</summary>
     public static TileId[] FindWay(this LocalServers servers, TileId from, TileId to)
     {

@@ -51,12 +51,14 @@ public sealed class ServerClient : IAsyncDisposable
     }
 
     /// <summary>Starts the servers again some time after they were killed: what they had not written down yet is gone.</summary>
-    public async ValueTask RestartAsync(double secondsLater)
+    /// <param name="secondsLater">How long nobody played.</param>
+    /// <param name="world">What stands in the world's file then; what was written down last when it is none.</param>
+    public async ValueTask RestartAsync(double secondsLater, string? world = null)
     {
-        var world = _folder["world.json"];
-        var kept = await File.ReadAllBytesAsync(world);
+        var file = _folder["world.json"];
+        world ??= await File.ReadAllTextAsync(file);
         Servers.Dispose();
-        await File.WriteAllBytesAsync(world, kept);
+        await File.WriteAllTextAsync(file, world);
         Clock.Advance(secondsLater);
         Servers = StartServers(_folder, Clock, seed: 2);
         await LogInAsync();
@@ -88,8 +90,11 @@ public sealed class ServerClient : IAsyncDisposable
     {
         var answer = await AskAsync(path, arguments);
         Assert.True((bool)answer["success"]!, $"{path} {arguments}: {answer["message"]}");
-        Orders.Add(path.Replace("/api/v10001", "", StringComparison.Ordinal));
-        return answer["data"] ?? new JsonObject();
+        path = path.Replace("/api/v10001", "", StringComparison.Ordinal);
+        Orders.Add(path);
+        var data = answer["data"] ?? new JsonObject();
+        AnswerShapes.Check(path, data);
+        return data;
     }
 
     public async ValueTask<string> GetRefusalAsync(string path, string? arguments = null)
@@ -116,6 +121,8 @@ public sealed class ServerClient : IAsyncDisposable
         Clock.Advance(seconds);
         await WaitForAsync(() => Servers.IsIdle ? this : null);
     }
+
+    public string[] Files(string pattern) => Directory.GetFiles(_folder.Path, pattern);
 
     public IEnumerable<JsonNode> Events(string name) => Frames.Where(frame => (string?)frame["event"] == name).Select(frame => frame["data"]!);
 
@@ -148,6 +155,7 @@ public sealed class ServerClient : IAsyncDisposable
         WorldFolder = folder.Path,
         Clock = clock,
         Random = new Random(seed),
+        Failed = error => throw new InvalidOperationException("The servers made a mistake", error),
     });
 
     private static async ValueTask<T> WaitForAsync<T>(Func<T?> find)
@@ -170,6 +178,12 @@ public sealed class ServerClient : IAsyncDisposable
         _ = ReadAsync(socket);
     }
 
+    private void Receive(JsonNode frame)
+    {
+        lock (_frames)
+            _frames.Add(frame);
+    }
+
     private async System.Threading.Tasks.Task ReadAsync(ClientWebSocket socket)
     {
         var message = new MemoryStream();
@@ -181,8 +195,7 @@ public sealed class ServerClient : IAsyncDisposable
                 message.Write(buffer, 0, part.Count);
                 if (!part.EndOfMessage)
                     continue;
-                lock (_frames)
-                    _frames.Add(JsonNode.Parse(message.ToArray())!);
+                Receive(JsonNode.Parse(message.ToArray())!);
                 message.SetLength(0);
             }
         }

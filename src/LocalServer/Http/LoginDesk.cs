@@ -8,7 +8,10 @@ namespace Brindlemor.LocalServer.Http;
 internal sealed class LoginDesk(GameWorld world, string token, ContentFolder content)
 {
     private const int PingTimeout = 30;
-    private const long WorldDuration = 90 * 24 * 3600;
+
+    /// <summary>The end of this world stays as far away as it is.</summary>
+    private const long TimeLeft = 90 * 24 * 3600;
+
     private const int HighestPlayerLevel = 1000;
 
     /// <summary>Known once the web server listens.</summary>
@@ -48,7 +51,7 @@ internal sealed class LoginDesk(GameWorld world, string token, ContentFolder con
         Size = Land.Bounds,
         PlayersCount = new LimitedValue(world.State.Users.Count, world.State.Users.Count + 1),
         StartTime = world.State.StartTime,
-        DurationTime = WorldDuration,
+        DurationTime = world.State.Now - world.State.StartTime + TimeLeft,
         MaxPlayerLevel = HighestPlayerLevel,
     };
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Brindlemor.LocalServer.World;
@@ -6,7 +5,7 @@ using Brindlemor.LocalServer.World;
 namespace Brindlemor.LocalServer.Http;
 
 /// <summary>Leads each address to what answers it. An answer is made while nothing else happens in the world.</summary>
-internal sealed class RequestTable(GameWorld world) : IEnumerable
+internal sealed class RequestTable(GameWorld world, Action<Exception> failed)
 {
     /// <summary>By path: does what was asked, then tells how to write the result.</summary>
     private readonly Dictionary<string, Func<JsonData, Action<JsonBody>?>> _requests = [];
@@ -46,13 +45,14 @@ internal sealed class RequestTable(GameWorld world) : IEnumerable
                 answer.Add("success", true).Add("timestamp", world.NextStamp());
                 writeData?.Invoke(answer);
             }
-            catch (Exception error) when (error is Refusal or JsonException)
+            catch (Exception error)
             {
-                answer.Add("success", false).Add("message", error.Message);
+                // A broken answer would end the player's session, a failed one does not.
+                if (error is not (Refusal or JsonException))
+                    failed(error);
+                answer = new JsonBody().Add("success", false).Add("message", error.Message);
             }
             return (requestId > 0 ? answer.Add("requestId", requestId) : answer).ToUtf8();
         }
     }
-
-    public IEnumerator GetEnumerator() => _requests.Keys.GetEnumerator();
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json;
 using Brindlemor.LocalServer.World;
 using Brindlemor.LocalServer.World.Map;
@@ -45,5 +46,12 @@ internal sealed class WorldFile(string folder)
             file.Flush(flushToDisk: true);
         }
         File.Move(next, _path, overwrite: true);
+    }
+
+    /// <summary>Nobody reads it here, but it is not lost.</summary>
+    public void KeepFeedback(string text)
+    {
+        Directory.CreateDirectory(folder);
+        File.AppendAllText(Path.Combine(folder, "feedback.txt"), WebUtility.UrlDecode(text) + Environment.NewLine);
     }
 }

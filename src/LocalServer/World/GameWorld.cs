@@ -13,6 +13,9 @@ internal sealed class GameWorld
 
     private readonly TimeProvider _clock;
 
+    /// <summary>What happens in a second, in this order.</summary>
+    private readonly Action[] _steps;
+
     public GameWorld(WorldState state, GameRulesData tables, TimeProvider clock, Random random)
     {
         _clock = clock;
@@ -53,10 +56,20 @@ internal sealed class GameWorld
         Quests = new(this);
         Workers = new(this);
         Account = new(this);
+        _steps =
+        [
+            Production.PlaySecond, Construction.PlaySecond, Roads.PlaySecond, Research.PlaySecond, Smithy.PlaySecond, Training.PlaySecond, Altar.PlaySecond,
+            Marches.PlaySecond, Merges.PlaySecond, Captures.PlaySecond, Battles.PlaySecond,
+            Wilds.PlaySecond, Camps.PlaySecond, Neighbors.PlaySecond,
+            Diplomacy.PlaySecond, Letters.PlaySecond, Chat.PlaySecond, Market.PlaySecond, Quests.PlaySecond, Account.PlaySecond,
+        ];
     }
 
     /// <summary>Raised for all that the player's game must hear at once: the name of the event and its text.</summary>
     public event Action<string, byte[]>? Pushed;
+
+    /// <summary>Raised for an error in one of the parts; the others go on.</summary>
+    public event Action<Exception>? Failed;
 
     public Lock Gate { get; } = new();
 
@@ -171,26 +184,17 @@ internal sealed class GameWorld
 
     private void PlaySecond()
     {
-        Production.PlaySecond();
-        Construction.PlaySecond();
-        Roads.PlaySecond();
-        Research.PlaySecond();
-        Smithy.PlaySecond();
-        Training.PlaySecond();
-        Altar.PlaySecond();
-        Marches.PlaySecond();
-        Merges.PlaySecond();
-        Captures.PlaySecond();
-        Battles.PlaySecond();
-        Wilds.PlaySecond();
-        Camps.PlaySecond();
-        Neighbors.PlaySecond();
-        Diplomacy.PlaySecond();
-        Letters.PlaySecond();
-        Chat.PlaySecond();
-        Market.PlaySecond();
-        Quests.PlaySecond();
-        Account.PlaySecond();
+        foreach (var step in _steps)
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception error)
+            {
+                Failed?.Invoke(error);
+            }
+        }
     }
 
     /// <summary>Moves on without playing; what would have run out meanwhile still has its time.</summary>

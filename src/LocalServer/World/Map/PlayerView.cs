@@ -23,25 +23,22 @@ internal sealed class PlayerView(GameWorld world)
         if (_rect.IsEmpty)
             _rect = new TileIdRect(world.Player.RealmInfo!.Capital, FirstSide, FirstSide);
 
-        var view = new SyncData { ViewRect = _rect, TileData = GetMap(_rect), UnitData = world.State.Armies, TaskData = world.State.Tasks };
+        var view = new SyncData { ViewRect = _rect, TileData = GetObjects(_rect.Contains), UnitData = world.State.Armies, TaskData = world.State.Tasks };
         foreach (var cell in world.State.Map.Tiles.Values.Where(cell => _rect.Contains(cell.Position)))
             view.TileData.Tiles.Add(cell.Id, cell);
         return view;
     }
 
-    /// <summary>Tells of cells that the game has not shown yet.</summary>
+    /// <summary>Tells of other parts of the map, for the map of the whole world.</summary>
     public TileMapData Explore(TileIdRect[] rects)
     {
-        var map = new TileMapData();
-        foreach (var rect in rects)
-        {
-            foreach (var cell in world.Land.Within(rect))
-                map.Tiles.TryAdd(cell.Id, cell);
-        }
+        var map = GetObjects(position => Array.Exists(rects, rect => rect.Contains(position)));
+        foreach (var cell in rects.SelectMany(world.Land.Within))
+            map.Tiles.TryAdd(cell.Id, cell);
         return map;
     }
 
-    private TileMapData GetMap(TileIdRect rect)
+    private TileMapData GetObjects(Predicate<TileId> isInside)
     {
         var map = new TileMapData();
         var all = world.State.Map;
@@ -51,6 +48,6 @@ internal sealed class PlayerView(GameWorld world)
         map.BonusChests.AddRange(all.BonusChests.Where(chest => IsInside(chest.TileId)));
         return map;
 
-        bool IsInside(int cellId) => rect.Contains(world.Land.Find(cellId)!.Position);
+        bool IsInside(int cellId) => isInside(world.Land.Find(cellId)!.Position);
     }
 }

@@ -1,0 +1,119 @@
+using System.Text.Json.Nodes;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Users;
+using Xunit;
+
+namespace Brindlemor.Tests.LocalServer;
+
+/// <summary>What passes between the player and others: trade, letters, talk, treaties and raids.</summary>
+public sealed class NeighborTests : IAsyncLifetime
+{
+    private const int Ally = 2;
+    private const int Enemy = 3;
+    private const int Abbess = 4;
+
+    private ServerClient _client = null!;
+
+    public async ValueTask InitializeAsync()
+    {
+        _client = await ServerClient.StartAsync();
+        _client.Servers.MakeRich(100);
+        _client.Servers.Build(TileBuildingId.Market, TileBuildingId.Embassy);
+    }
+
+    public ValueTask DisposeAsync() => _client.DisposeAsync();
+
+    [Fact]
+    public async System.Threading.Tasks.Task The_market_trades_at_its_rates_and_each_offer_once()
+    {
+        await _client.OrderAsync("/game/market/trade", """{"sellResource":"Quilcoins","sellResourceAmount":100,"purchaseResource":"Iron"}""");
+        var rate = (await _client.OrderAsync("/game/realm/get-game-rules"))["marketEstimations"]!["resources"]!["Quilcoins"]!["tradeValues"]!["Iron"]!;
+        var bought = 100 / (int)rate["value1"]! * (int)rate["value2"]!;
+        Assert.Equal(100 + bought, (int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Iron"]!);
+
+        await _client.TurnAsync(1);
+        var offers = (await _client.OrderAsync("/game/market/offers"))["offers"]!.AsArray();
+        _client.Servers.MakeRich(100);
+        var offer = offers.First(offer => (int)offer!["sellResourceAmount"]! <= 100)!;
+        var take = $$"""{"offerId":{{offer["id"]}}}""";
+        Assert.True((bool)(await _client.OrderAsync("/game/market/use-offer", take))["isUsed"]!);
+        await _client.GetRefusalAsync("/game/market/use-offer", take);
+        Assert.DoesNotContain((await _client.OrderAsync("/game/market/reset"))["offers"]!.AsArray(), offer => (bool)offer!["isUsed"]!);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task A_day_has_its_quests_its_gift_and_a_builder_for_hire()
+    {
+        await _client.TurnAsync(1);
+        var gift = await _client.OrderAsync("/game/realm/collect-daily-bonus");
+        Assert.False((bool)gift["realmInfo"]!["dailyBonusAvailable"]!);
+        await _client.GetRefusalAsync("/game/realm/collect-daily-bonus");
+
+        var quests = (await _client.OrderAsync("/game/daily-quests/get"))["quests"]!.AsArray();
+        await _client.GetRefusalAsync("/game/daily-quests/collect-reward", $$"""{"questId":{{quests[0]!["id"]}}}""");
+        _client.Servers.FinishQuests();
+        _client.Servers.MakeRich(130);
+        foreach (var quest in quests)
+            await _client.OrderAsync("/game/daily-quests/collect-reward", $$"""{"questId":{{quest!["id"]}}}""");
+        await _client.OrderAsync("/game/daily-quests/collect-global-reward");
+        await _client.GetRefusalAsync("/game/daily-quests/collect-global-reward");
+
+        Assert.Equal(2, await CountBuildersAsync());
+        await _client.OrderAsync("/game/internal-store/buy", """{"productId":1}""");
+        await _client.OrderAsync("/game/internal-store/sale-disable", """{"type":"Worker"}""");
+        Assert.Equal(3, await CountBuildersAsync());
+        await _client.TurnAsync(4 * 3600);
+        Assert.Equal(2, await CountBuildersAsync());
+
+        async ValueTask<int> CountBuildersAsync() =>
+            (int)(await _client.OrderAsync("/game/realm/get-statistics"))["limits"]!["builderLimits"]!["maxValue"]!;
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Rulers_answer_letters_talk_and_offers()
+    {
+        await _client.ChatAsync("/game/chat/send", 1, $$"""{"userId":{{Ally}},"text":"Good \"morning\"\\"}""");
+        await _client.TurnAsync(10);
+        var talk = _client.Events("ChatMessageReceived").ToArray();
+        Assert.Equal([1, Ally], talk.Select(line => (int)line["senderUserId"]!));
+        Assert.Equal("Good \"morning\"\\\\", (string?)talk[0]["text"]);
+        Assert.True((bool)(await _client.ChatAsync("/game/chat/set-mute", 2, $$"""{"userId":{{Enemy}},"muteState":true}"""))["data"]!["muteState"]!);
+
+        _client.Servers.MakeRich(50);
+        var letter = await _client.OrderAsync("/game/message/send", $$"""{"userId":{{Ally}},"subject":"help_request","text":"help_request"}""");
+        await _client.TurnAsync(10);
+        Assert.True((int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Bread"]! >= 200);
+        await _client.OrderAsync("/game/message/remove", $$"""{"messages":[{{letter["id"]}}]}""");
+
+        await OfferAsync(Abbess, "Ally");
+        await OfferAsync(Enemy, "Neutral");
+        await _client.TurnAsync(30);
+        var answers = _client.Events("DiplomacyOffersAddedOrUpdated").Select(offers => (string?)offers["diplomacyOffers"]![0]!["status"]);
+        Assert.Equal(["Accepted", "Rejected"], answers);
+        Assert.Equal("Ally", await GetRelationAsync(Abbess));
+
+        await OfferAsync(Abbess, "Enemy");
+        Assert.Equal("Enemy", await GetRelationAsync(Abbess));
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task An_enemy_comes_once_the_shield_is_gone_and_takes_some_of_the_stock()
+    {
+        _client.Servers.MakeRich(1000);
+        await _client.TurnAsync(2 * 3600);
+        var reports = (await _client.OrderAsync("/game/battle-result/get"))["battles"]!.AsArray();
+        var raid = Assert.Single(reports, report => (int)report!["attackerUserId"]! == Enemy)!;
+        Assert.Equal("AttackerWins", (string?)raid["result"]!["status"]);
+        Assert.True((int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Iron"]! < 1000);
+
+        await _client.TurnAsync(1);
+        var groups = (await _client.LookAsync(30))["groups"]!.AsArray();
+        Assert.DoesNotContain(groups, group => (int)group!["userId"]! == Enemy && (string?)group["status"] == "Idle");
+    }
+
+    private async System.Threading.Tasks.Task OfferAsync(int userId, string relation) =>
+        await _client.OrderAsync("/game/war-peace/offer-diplomacy-status", $$"""{"userId":{{userId}},"status":"{{relation}}"}""");
+
+    private async ValueTask<string> GetRelationAsync(int userId) =>
+        (string)(await _client.OrderAsync("/game/user/contacts"))["users"]!.AsArray().Single(user => (int)user!["id"]! == userId)!["relation"]!;
+}
