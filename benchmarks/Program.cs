@@ -4,6 +4,7 @@ using Brindlemor.Benchmarks.Drawing;
 Dictionary<string, Action> benchmarks = new()
 {
     ["field"] = FieldBenchmark.Run,
+    ["path"] = PathBenchmark.Run,
     ["payload"] = PayloadBenchmark.Run,
 };
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.GameLogic.Commands;
+using Brindlemor.Game.GameLogic.Paths;
 
 namespace Brindlemor.Game.GameLogic;
 
@@ -36,6 +37,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         AddFamily<TileCommands>();
         _events = Host.Add<ServerEventHandlers>();
         _events.Initialize(model);
+        Host.Add<GamePathfinder>().Initialize(model);
 
         model.TaskManager.ObjectSuspended += Sync;
         model.Users.ObjectChanged += OnUserChanged;

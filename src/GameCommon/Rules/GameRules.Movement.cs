@@ -10,7 +10,10 @@ public sealed partial class GameRules
     }
 
     /// <summary>Seconds that an army takes to cross a cell. Its slowest part decides.</summary>
-    public int GetTimeToPassTile(IUserRealmInfo realmInfo, UnitTypeId slowestUnit, HeroInfo? hero, TileInfo tile)
+    public int GetTimeToPassTile(IUserRealmInfo realmInfo, UnitTypeId slowestUnit, HeroInfo? hero, TileInfo tile) =>
+        GetTimeToPassTile(realmInfo, slowestUnit, hero, tile.Type, tile.RoadsLevel);
+
+    public int GetTimeToPassTile(IUserRealmInfo realmInfo, UnitTypeId slowestUnit, HeroInfo? hero, TileTypeId tileType, int roadsLevel)
     {
         var (unitMultiplier, unitBasis) = slowestUnit == UnitTypeId.Undefined
             ? default
@@ -19,8 +22,8 @@ public sealed partial class GameRules
             ? default
             : (GetHeroType(hero.Type)?.MoveSpeedMultiplier ?? 0, _data.HeroEstimations?.BasicMoveSpeed ?? 0);
         return MovementRules.GetTimeToPassTile(
-            GetTerrainMultiplier(tile.Type),
-            tile.RoadsLevel,
+            GetTerrainMultiplier(tileType),
+            roadsLevel,
             Math.Max(unitMultiplier, heroMultiplier),
             Math.Max(unitBasis, heroBasis),
             GetBonusMultiplier(realmInfo, RealmUpgradeId.Logistics));
