@@ -65,6 +65,9 @@ public sealed class LocalServers : IDisposable
         Save();
     }
 
+    /// <summary>Breaks the game's connections, as a bad line would.</summary>
+    internal void CutSockets() => _sockets.Cut();
+
     private void TellOfNewWorld()
     {
         _sockets.MainOpened -= TellOfNewWorld;

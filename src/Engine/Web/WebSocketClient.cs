@@ -39,6 +39,7 @@ public sealed class WebSocketClient(string address) : IDisposable
     /// <summary>Something came over the line, be it only a ping, which no other event shows.</summary>
     public event Action? Heard;
 
+    /// <summary>It is not known yet how the attempt ends. When this turns false, an event has told.</summary>
     public bool IsConnecting => _isConnecting;
 
     public bool IsOpen => _socket.State == WebSocketState.Open && _closeCode == 0;
@@ -71,8 +72,8 @@ public sealed class WebSocketClient(string address) : IDisposable
         try
         {
             await Dial();
-            _isConnecting = false;
             Opened?.Invoke();
+            _isConnecting = false;
             var sending = SendAll();
             (code, reason) = await Listen();
             // The answer to the server's good-bye may come too late, which no longer matters.
@@ -84,11 +85,11 @@ public sealed class WebSocketClient(string address) : IDisposable
         }
         finally
         {
-            _isConnecting = false;
             await _life.CancelAsync();
             _socket.Dispose();
             _ended.Set();
             Closed?.Invoke(_closeCode != 0 ? _closeCode : code, reason);
+            _isConnecting = false;
         }
     }
 

@@ -17,6 +17,8 @@ public sealed partial class WwwServerApi
     private SocketProxy? _mainSocket;
     private SocketProxy? _chatSocket;
 
+    internal IEnumerable<SocketProxy> Sockets => new[] { _mainSocket, _chatSocket }.OfType<SocketProxy>();
+
     public IWaitable InitializeSocketConnections() => StartRoutine(InitSockets());
 
     public void DropSocketConnection()
@@ -74,10 +76,10 @@ public sealed partial class WwwServerApi
         DropSocketConnection();
         _mainSocket = InitSocket("Main", _mainSocketInfo);
         _chatSocket = InitSocket("WorldChat", _chatSocketInfo);
-        foreach (var socket in new[] { _mainSocket, _chatSocket })
+        foreach (var socket in Sockets)
         {
-            socket?.Connect();
-            while (socket is { IsConnecting: true }) yield return null;
+            socket.Connect();
+            while (socket.IsConnecting) yield return null;
         }
     }
 

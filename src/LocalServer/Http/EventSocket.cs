@@ -13,6 +13,7 @@ internal sealed class EventSocket(Stream stream)
     private const int LongestMessage = 1 << 20;
 
     private readonly Channel<byte[]> _frames = Channel.CreateUnbounded<byte[]>();
+    private readonly CancellationTokenSource _cut = new();
     private int _pings;
     private int _pongs;
 
@@ -32,9 +33,14 @@ internal sealed class EventSocket(Stream stream)
 
     public void SendPing() => _frames.Writer.TryWrite(NextPing());
 
+    /// <summary>Ends the connection without a good-bye.</summary>
+    public void Cut() => _cut.Cancel();
+
     /// <summary>Lasts until either end leaves.</summary>
-    public async System.Threading.Tasks.Task RunAsync(Action<byte[]> received, CancellationToken cancellation)
+    public async System.Threading.Tasks.Task RunAsync(Action<byte[]> received, CancellationToken stop)
     {
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(stop, _cut.Token);
+        var cancellation = either.Token;
         var sending = SendFramesAsync(cancellation);
         try
         {

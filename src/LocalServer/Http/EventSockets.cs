@@ -29,6 +29,8 @@ internal sealed class EventSockets(RequestTable requests)
 
     public void SendPings() => Array.ForEach(_sockets, socket => socket?.SendPing());
 
+    public void Cut() => Array.ForEach(_sockets, socket => socket?.Cut());
+
     public async System.Threading.Tasks.Task AcceptAsync(HttpContext context, CancellationToken cancellation)
     {
         var upgrade = context.Features.Get<IHttpUpgradeFeature>();

@@ -5,20 +5,22 @@ using Brindlemor.GameCommon.Replication;
 
 namespace Brindlemor.Tests.Game.ServerApi;
 
-/// <summary>Hears every event and writes it down: its name, the ids that it brings, its timestamp.</summary>
+/// <summary>Hears every event and writes it down.</summary>
 public class EventRecorder : DispatchProxy
 {
+    public IServerEventHandler Handler => (IServerEventHandler)(object)this;
+
+    /// <summary>Each event as a line: its name, the ids that it brought, its timestamp.</summary>
     public List<string> Told { get; } = [];
 
-    public static (IServerEventHandler Handler, List<string> Told) Create()
-    {
-        var handler = Create<IServerEventHandler, EventRecorder>();
-        return (handler, ((EventRecorder)(object)handler).Told);
-    }
+    public List<(string Name, object?[] Arguments)> Calls { get; } = [];
+
+    public static EventRecorder Create() => (EventRecorder)(object)Create<IServerEventHandler, EventRecorder>();
 
     protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
     {
-        Told.Add(string.Join(' ', [targetMethod!.Name, .. args!.Select(Show)]));
+        Calls.Add((targetMethod!.Name, args!));
+        Told.Add(string.Join(' ', [targetMethod.Name, .. args!.Select(Show)]));
         return null;
     }
 

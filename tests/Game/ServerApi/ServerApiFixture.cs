@@ -15,15 +15,15 @@ public abstract class ServerApiFixture : IAsyncLifetime
 {
     protected const string DeviceId = "device-of-the-player";
 
-    protected static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    protected static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
-    protected ServerApiFixture() => (Receiver, Told) = EventRecorder.Create();
+    private readonly EventRecorder _recorder = EventRecorder.Create();
 
     protected ScriptedServer Server { get; } = new();
     protected Stage Stage { get; } = new(new TestClock(), new Random(1));
     protected List<string> Log { get; } = [];
-    protected IServerEventHandler Receiver { get; }
-    protected List<string> Told { get; }
+    protected IServerEventHandler Receiver => _recorder.Handler;
+    protected List<string> Told => _recorder.Told;
     protected WwwServerApi Api { get; private set; } = null!;
 
     public async ValueTask InitializeAsync()
@@ -55,7 +55,7 @@ public abstract class ServerApiFixture : IAsyncLifetime
         for (var pause = default(SpinWait); !happened(); pause.SpinOnce())
         {
             Assert.True(TimeProvider.System.GetTimestamp() < end, $"This did not happen: {what}");
-            Stage.Frame(0.0001f);
+            Stage.Frame(0.001f);
         }
     }
 

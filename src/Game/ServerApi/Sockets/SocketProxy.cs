@@ -43,9 +43,13 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
 
     public bool IsConnecting => _client is { IsConnecting: true };
 
+    /// <summary>Something is out of which nobody has heard yet: an attempt to connect, the end of a connection, a question.</summary>
+    public bool IsWaiting => IsConnecting || _client is { IsOpen: false } || _requests.ContainsValue(null);
+
     public void Connect()
     {
-        if (_client == null) return;
+        if (IsDisposed) return;
+        _client = CreateClient();
         Log(LogLevel.Information, "connecting to");
         _client.Connect();
     }
@@ -90,16 +94,11 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
         }
         else if (_untilReconnect > 0 && (_untilReconnect -= seconds) <= 0)
         {
-            _client = CreateClient();
             Connect();
         }
     }
 
-    protected override void OnCreated()
-    {
-        _threadManager = RequireDependency<IThreadManager>();
-        _client = CreateClient();
-    }
+    protected override void OnCreated() => _threadManager = RequireDependency<IThreadManager>();
 
     protected override void Dispose(bool disposing)
     {

@@ -1,0 +1,114 @@
+using Brindlemor.Engine;
+using Brindlemor.Engine.Files;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Foundation.Application;
+using Brindlemor.Game.Foundation.Services;
+using Brindlemor.Game.ServerApi;
+using Brindlemor.LocalServer;
+using Brindlemor.Tests.Engine;
+using Brindlemor.Tests.GameCommon;
+using Xunit;
+
+namespace Brindlemor.Tests;
+
+/// <summary>
+/// A game and its servers in one process: the real ones, with real connections between them, but nothing is drawn and time passes
+/// only when a test says so. Tests that use it belong to the collection of those that start a root.
+/// </summary>
+public sealed class TestGame : IDisposable
+{
+    private const double LongestFrame = 0.1;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    private readonly TemporaryFolder _folder = new();
+
+    public TestGame()
+    {
+        Servers = LocalServers.Start(new LocalServerOptions
+        {
+            ContentFolder = Path.Combine(AppContext.BaseDirectory, "server"),
+            WorldFolder = _folder["world"],
+            Clock = Clock,
+            Random = new Random(1),
+        });
+        Stage = new Stage(Clock, new Random(1), Folders.Below(_folder["game"]));
+        Stage.Log.Written += (level, text) =>
+        {
+            if (level == LogLevel.Error) Errors.Add(text);
+        };
+        Api = (WwwServerApi)Stage.Scenes.Active.Add("Root").Add(new Root(ServerSettings.Load().At(Servers.Address.ToString()))).ServerApi;
+    }
+
+    public TestClock Clock { get; } = new();
+    public LocalServers Servers { get; }
+    public Stage Stage { get; }
+    public WwwServerApi Api { get; }
+
+    /// <summary>What the game complained about.</summary>
+    public List<string> Errors { get; } = [];
+
+    /// <summary>Lets time pass for the game and its servers. After each frame everything that was asked or told has arrived.</summary>
+    public void Step(double seconds = LongestFrame)
+    {
+        var frames = Math.Ceiling(seconds / LongestFrame);
+        for (var frame = 0; frame < frames; frame++)
+        {
+            Clock.Advance(seconds / frames);
+            Stage.Frame((float)(seconds / frames));
+            Rest();
+        }
+    }
+
+    /// <summary>Lets time pass until a request has ended, and gives its result.</summary>
+    public T Get<T>(IServerRequest<T> request)
+    {
+        for (var i = 0; i < 100 && !request.IsCompleted; i++) Step();
+        Assert.True(request.IsCompletedSuccessfully, $"{request.Name} is {request.Status}: {request.StatusText}");
+        return request.Result;
+    }
+
+    /// <summary>Breaks both sockets, as a bad line would.</summary>
+    public void CutSockets()
+    {
+        Servers.CutSockets();
+        Assert.True(SpinWait.SpinUntil(() => !Api.Sockets.Any(s => s.IsConnected), Patience));
+        Rest();
+    }
+
+    public void Dispose()
+    {
+        Stage.Dispose();
+        Servers.Dispose();
+        _folder.Dispose();
+    }
+
+    private void Rest()
+    {
+        var isAtRest = SpinWait.SpinUntil(() =>
+        {
+            if (Stage.Web.UnderWay > 0 || Api.Deserializator is { IsIdle: false } || !Servers.IsIdle) return false;
+            // What comes through a socket has arrived when the game has looked at it, for which no time need pass.
+            if (!Api.Sockets.Any(s => s.IsWaiting)) return true;
+            Stage.Frame(0);
+            return false;
+        }, Patience);
+        Assert.True(isAtRest, $"""
+            The game does not come to rest. Web requests under way: {Stage.Web.UnderWay}, answers are read: {Api.Deserializator is not { IsIdle: false }},
+            sockets have more to tell: {Api.Sockets.Any(s => s.IsWaiting)}, servers are at rest: {Servers.IsIdle}.
+            {string.Join('\n', Errors)}
+            """);
+    }
+
+    private sealed class Root(ServerSettings settings) : TavroAppRoot
+    {
+        public IServerApi ServerApi { get; private set; } = null!;
+
+        protected override void InitializeAppServices(SceneObject services, TavroIocContainer scope)
+        {
+            var cryptography = new CryptographicService(settings.ToolsSecretKey);
+            scope.Register<ICryptographicService>(cryptography);
+            scope.Register(ServerApi = ServerApiRoot.InitializeServerApi(services, "device", cryptography, settings));
+        }
+    }
+}
