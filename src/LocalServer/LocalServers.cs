@@ -13,6 +13,7 @@ public sealed class LocalServers : IDisposable
 {
     private const int SecondsBetweenSaves = 10;
 
+    private readonly Action<Exception> _failed;
     private readonly WorldFile _file;
     private readonly ContentFolder _content;
     private readonly EventSockets _sockets;
@@ -22,6 +23,7 @@ public sealed class LocalServers : IDisposable
 
     private LocalServers(LocalServerOptions options)
     {
+        _failed = options.Failed;
         _file = new WorldFile(options.WorldFolder);
         var rules = RuleTables.Load();
         var state = _file.Load(out var isWorldLost);
@@ -96,7 +98,15 @@ public sealed class LocalServers : IDisposable
                 _lastSave = World.State.Now;
                 text = WorldFormat.State.ToUtf8(World.State);
             }
-            _file.Save(text);
+            try
+            {
+                _file.Save(text);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // The game goes on; perhaps there is room again in ten seconds.
+                _failed(error);
+            }
         }
     }
 }

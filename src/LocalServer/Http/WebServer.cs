@@ -76,11 +76,24 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
 
     private async System.Threading.Tasks.Task AnswerAsync(HttpContext context)
     {
-        var form = context.Request.HasFormContentType ? await context.Request.ReadFormAsync() : FormCollection.Empty;
+        var form = await ReadFormAsync(context.Request);
         var path = VersionPrefix.Replace(context.Request.Path.Value ?? "", "");
         var answer = _requests.Answer(path, form["token"].ToString(), new JsonData(Encoding.UTF8.GetBytes(form["jsonData"].ToString())));
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = answer.Length;
         await context.Response.Body.WriteAsync(answer);
+    }
+
+    /// <summary>A form that can't be read is answered like an empty one.</summary>
+    private static async ValueTask<IFormCollection> ReadFormAsync(HttpRequest request)
+    {
+        try
+        {
+            return request.HasFormContentType ? await request.ReadFormAsync() : FormCollection.Empty;
+        }
+        catch (InvalidDataException)
+        {
+            return FormCollection.Empty;
+        }
     }
 }

@@ -24,6 +24,8 @@ internal sealed class Neighbor
         { "likesAlliances", Flag },
         { "isOnline", Flag },
         { "lines", PlainText.Array() },
+        { "greeting", PlainText },
+        { "greetingAfter", Int },
     };
 
     public string Name { get; set; } = "";
@@ -62,4 +64,9 @@ internal sealed class Neighbor
 
     /// <summary>What the neighbor says in the chat.</summary>
     public string[]? Lines { get; set; }
+
+    /// <summary>The first thing the player hears from the neighbor in a new world.</summary>
+    public string Greeting { get; set; } = "";
+
+    public int GreetingAfter { get; set; }
 }

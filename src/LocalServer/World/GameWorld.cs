@@ -11,6 +11,9 @@ internal sealed class GameWorld
     /// <summary>What a longer absence would have brought did not happen.</summary>
     private const long LongestAbsence = 8 * 3600;
 
+    /// <summary>A clock that goes back further than this was set anew.</summary>
+    private const long ClockError = 60;
+
     private readonly TimeProvider _clock;
 
     /// <summary>What happens in a second, in this order.</summary>
@@ -168,6 +171,8 @@ internal sealed class GameWorld
         var now = _clock.GetUtcNow().ToUnixTimeSeconds();
         if (now - State.Now > LongestAbsence)
             SkipTo(now - LongestAbsence);
+        else if (State.Now - now > ClockError)
+            SkipTo(now);
         if (State.Now >= now)
             return;
 
@@ -197,7 +202,7 @@ internal sealed class GameWorld
         }
     }
 
-    /// <summary>Moves on without playing; what would have run out meanwhile still has its time.</summary>
+    /// <summary>Goes to another time without playing. What runs out keeps the time that it had left.</summary>
     private void SkipTo(long time)
     {
         var skipped = time - State.Now;

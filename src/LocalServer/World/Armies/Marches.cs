@@ -12,7 +12,8 @@ internal sealed class Marches(GameWorld world)
     /// <param name="attackTargets">Those where the army may fight. Before any other resistance it stops.</param>
     public UnitRouteData Start(UnitGroupData group, TileId[] route, TileId[] attackTargets)
     {
-        if (route.Length < 2 || route[0] != group.Position || !route.Skip(1).All(cell => Land.IsPassable(world.Land.Find(cell)))
+        if (route.Length < 2 || route[0] != group.Position || route.Distinct().Count() < route.Length
+            || !route.Skip(1).All(cell => Land.IsPassable(world.Land.Find(cell)))
             || !route.Zip(route.Skip(1)).All(step => TileHelpers.IsNeighborTiles(step.First, step.Second)))
         {
             throw new Refusal("There is no such way");

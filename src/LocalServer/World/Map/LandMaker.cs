@@ -9,6 +9,9 @@ internal sealed class LandMaker(Random random)
     private const int RegionSide = 9;
     private const int RidgeCount = 34;
 
+    /// <summary>How far from a capital there are no swamps and deserts.</summary>
+    private const int HomeSide = 10;
+
     private static readonly TileTypeId[][] Climates =
     [
         [TileTypeId.Forest, TileTypeId.Mountains, TileTypeId.Hills, TileTypeId.Forest, TileTypeId.FarmingLand, TileTypeId.Mountains],
@@ -76,7 +79,9 @@ internal sealed class LandMaker(Random random)
             return region;
 
         var (x, y) = ((column + random.NextSingle()) * RegionSide, (row + random.NextSingle()) * RegionSide);
-        var climate = Climates[Math.Clamp((int)(y * Climates.Length / Land.Side), 0, Climates.Length - 1)];
+        var climate = Capitals.Any(capital => Math.Abs(capital.X - x) + Math.Abs(capital.Y - y) < HomeSide)
+            ? Home
+            : Climates[Math.Clamp((int)(y * Climates.Length / Land.Side), 0, Climates.Length - 1)];
         return _regions[(column, row)] = (x, y, climate[random.Next(climate.Length)]);
     }
 

@@ -54,6 +54,8 @@ internal sealed class Neighbors(GameWorld world)
                 Build(user);
             if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy)
                 Raid(user);
+            if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter)
+                world.Chat.Say(user.Id, ruler.Greeting);
             if (IsDue(ruler.OfferEvery, user))
                 world.Diplomacy.OfferFriendship(user);
         }
