@@ -1,4 +1,7 @@
 global using Brindlemor.Game.App;
+global using Brindlemor.Game.App.Phone;
+global using Brindlemor.Game.App.Resources;
+global using Brindlemor.Game.App.Sounds;
 global using Brindlemor.Game.Foundation.Application;
 global using Brindlemor.Game.Foundation.Audio;
 global using Brindlemor.Game.Foundation.Gestures;
@@ -13,6 +16,7 @@ global using Brindlemor.Game.Foundation.Threads;
 global using Brindlemor.Game.Foundation.Views;
 global using Brindlemor.Game.GameControllers;
 global using Brindlemor.Game.GameLogic;
+global using Brindlemor.Game.GameMap.Templates;
 global using Brindlemor.Game.GameUi;
 global using Brindlemor.Game.GameViewCommon;
 global using Brindlemor.Game.ServerApi;

@@ -25,6 +25,7 @@ public enum Key
     C,
     V,
     X,
+    F12,
 }
 
 public enum TouchPhase

@@ -35,6 +35,8 @@ public sealed class PlayerInput
     /// <summary>Pressed in this frame, or held so long that it repeats.</summary>
     public bool WentDown(Key key) => _keys.WentDown((int)key);
 
+    public bool WentUp(Key key) => _keys.WentUp((int)key);
+
     public void MovePointer(Vector2 position) => _nextPointer = position;
     public void Press(MouseButton button) => _mouse.Press((int)button);
     public void Release(MouseButton button) => _mouse.Release((int)button);

@@ -20,6 +20,15 @@ public sealed record ServerSettings
     /// <summary>Proves that a message comes from the game.</summary>
     public required string ToolsSecretKey { get; init; }
 
+    /// <summary>The game's number where adverts are ordered.</summary>
+    public string AdvertGameId { get; init; } = "";
+
+    /// <summary>What players share with their friends: the game's page, and the picture beside it.</summary>
+    public string SharedLink { get; init; } = "";
+
+    /// <inheritdoc cref="SharedLink"/>
+    public string SharedPicture { get; init; } = "";
+
     /// <exception cref="InvalidDataException">The file is missing, or something in it.</exception>
     public static ServerSettings Load()
     {

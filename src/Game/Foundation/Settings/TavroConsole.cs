@@ -24,7 +24,7 @@ public class TavroConsole : TavroServiceManager, IConsole
 
     public override string Name => "Console";
 
-    public int MaxMessageLength
+    public virtual int MaxMessageLength
     {
         get => _maxMessageLength;
         set => _maxMessageLength = Math.Max(0, value);

@@ -14,7 +14,6 @@ public interface ITavroResource : ITavroGameView
 public class TavroResourceBehaviour : TavroGameViewBehaviour, ITavroResource
 {
     private ITavroResourceManager? _resourceManager;
-    private Layer _defaultLayer;
 
     /// <summary>From 1; 0 for an object that no pool has made.</summary>
     public int Id { get; private set; }
@@ -25,8 +24,11 @@ public class TavroResourceBehaviour : TavroGameViewBehaviour, ITavroResource
 
     public virtual bool IsReusable => true;
 
+    /// <summary>The layer that the object was made for.</summary>
+    protected Layer DefaultLayer { get; private set; }
+
     /// <summary>Puts back what the last user may have changed.</summary>
-    public virtual void ResetToDefaults() => Host.Layer = _defaultLayer;
+    public virtual void ResetToDefaults() => Host.Layer = DefaultLayer;
 
     internal void HandOut(ITavroResourceManager manager)
     {
@@ -43,7 +45,7 @@ public class TavroResourceBehaviour : TavroGameViewBehaviour, ITavroResource
 
     protected override void OnCreated()
     {
-        _defaultLayer = Host.Layer;
+        DefaultLayer = Host.Layer;
         ResetToDefaults();
     }
 

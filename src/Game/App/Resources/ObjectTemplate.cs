@@ -1,0 +1,73 @@
+using System.Numerics;
+using Brindlemor.Engine.Bundles;
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Models;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.App.Resources;
+
+/// <summary>An entry of a catalogue with its model: makes the objects that views show.</summary>
+public sealed class ObjectTemplate
+{
+    /// <summary>What stands on the root of each kind of model, and knows its parts.</summary>
+    private static readonly Dictionary<TemplateKind, Func<GameResourceBehaviour>> Behaviours = new()
+    {
+        [TemplateKind.TileBasement] = static () => new GameBasementBehaviour(),
+        [TemplateKind.TileBuildingBasement] = static () => new GameTileBuildingBasement(),
+        [TemplateKind.TileBuilding] = static () => new GameBuildingBehaviour(),
+        [TemplateKind.TileRoads] = static () => new GameRoadsBehaviour(),
+        [TemplateKind.Borders] = static () => new GameBordersBehaviour(),
+        [TemplateKind.BonusChest] = static () => new GameBonusChestBehaviour(),
+        [TemplateKind.ResourceBox] = static () => new GameResourceBoxBehaviour(),
+        [TemplateKind.GarrisonFrame] = static () => new GameGarrisonFrameBehaviour(),
+        [TemplateKind.Effect] = static () => new GameEffectBehaviour(),
+        [TemplateKind.WorldUnit] = static () => new GameWorldUnitBehaviour(),
+    };
+
+    private readonly Model _model;
+    private readonly Layer _layer;
+    private readonly AnimationStates? _machine;
+    private readonly Func<GameResourceBehaviour>? _behaviour;
+    private readonly Box _bounds;
+
+    /// <exception cref="InvalidDataException">The entry asks for something that there is not.</exception>
+    public ObjectTemplate(CatalogueEntry entry, Model model)
+    {
+        _model = model;
+        Height = entry.Height;
+        if (entry.Layer != null && !Enum.TryParse(entry.Layer, out _layer)) throw new InvalidDataException($"Model \"{entry.Model}\" shall lie on the unknown layer \"{entry.Layer}\"");
+        // What has no moving parts needs nobody to move them.
+        if (entry.Machine != null && model.Clips.Count > 0) _machine = AnimationMachines.Find(entry.Machine);
+        _behaviour = Behaviours.GetValueOrDefault(entry.Kind);
+        _bounds = BoundsOf(model.Root, Matrix4x4.Identity) ?? default;
+    }
+
+    /// <summary>How high the model reaches above the ground.</summary>
+    public float Height { get; }
+
+    /// <exception cref="InvalidDataException">The model's root is no shape.</exception>
+    public Mesh Mesh => _model.Root.Mesh ?? throw new InvalidDataException($"Model \"{_model.Name}\" has no shape on its root");
+
+    /// <summary>Makes a new object, asleep.</summary>
+    public SceneObject Build()
+    {
+        var root = _model.Build();
+        if (_layer != Layer.Default) root.SetLayerOfTree(_layer);
+        if (_layer == Layer.MapObject) root.Add(new Hitbox(_bounds));
+        if (_machine != null) root.Add(new Animator(_machine, _model));
+        if (_behaviour != null) root.Add(_behaviour()).Bind();
+        return root;
+    }
+
+    private static Box? BoundsOf(ModelNode node, Matrix4x4 above)
+    {
+        var place = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(node.Rotation) * Matrix4x4.CreateTranslation(node.Position) * above;
+        var bounds = node.Mesh?.Bounds.Transform(place);
+        foreach (var child in node.Children)
+        {
+            if (BoundsOf(child, place) is not { } part) continue;
+            bounds = bounds is { } all ? new Box(Vector3.Min(all.Min, part.Min), Vector3.Max(all.Max, part.Max)) : part;
+        }
+        return bounds;
+    }
+}

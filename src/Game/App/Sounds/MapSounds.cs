@@ -1,0 +1,111 @@
+namespace Brindlemor.Game.App.Sounds;
+
+/// <summary>What is heard while the realm map is shown: selections, armies, building sites.</summary>
+internal sealed class MapSounds : IDisposable
+{
+    private static readonly Dictionary<TileBuildingId, AudioClipId> Buildings = new()
+    {
+        [TileBuildingId.Palace] = AudioClipId.BuildingPalace,
+        [TileBuildingId.Market] = AudioClipId.BuildingMarket,
+        [TileBuildingId.Barracks] = AudioClipId.BuildingBarrack,
+        [TileBuildingId.Altar] = AudioClipId.BuildingAltar,
+        [TileBuildingId.Blacksmith] = AudioClipId.BuildingBlacksmith,
+        [TileBuildingId.Farm] = AudioClipId.BuildingFarm,
+        [TileBuildingId.Mine] = AudioClipId.BuildingMine,
+        [TileBuildingId.Sawmill] = AudioClipId.BuildingSawmill,
+        [TileBuildingId.Storage] = AudioClipId.BuildingStorage,
+        [TileBuildingId.Embassy] = AudioClipId.BuildingEmbassy,
+        [TileBuildingId.Garrison] = AudioClipId.BuildingGarrison,
+        [TileBuildingId.Watchtower] = AudioClipId.BuildingTower,
+    };
+
+    private readonly AudioService _audio;
+    private readonly GameInfo _game;
+    private readonly List<Action> _unsubscribe = [];
+
+    public MapSounds(AudioService audio, GameInfo game, GameMapController controller)
+    {
+        _audio = audio;
+        _game = game;
+        var tasks = game.TaskManager;
+
+        OnAdded(tasks.Routes, route => PlayArmy(route.Group, AudioClipId.GroupMarch));
+        OnAdded(tasks.Captures, capture => PlayArmy(capture.Group, AudioClipId.GroupCapture));
+        OnAdded(tasks.Merges, merge => PlayArmy(merge.Group, AudioClipId.GroupMerge));
+        OnAdded(tasks.Battles, _ => audio.PlayTileSound(AudioClipId.GroupBattleStart));
+        OnAdded(tasks.TileRoadTasks, _ => audio.PlayOneShot(AudioClipId.BuildStart));
+        OnAdded(tasks.TileBuildingTasks, _ => audio.PlayOneShot(AudioClipId.BuildStart));
+        OnChanged(tasks.TileRoadTasks, PlayFinished);
+        OnChanged(tasks.TileBuildingTasks, PlayFinished);
+        OnChanged(tasks.RealmUpgrades, PlayFinished);
+        OnChanged(tasks.UnitUpgrades, PlayFinished);
+        OnRemoved(game.Map.Buildings, _ => audio.PlayOneShot(AudioClipId.BuildDestroy));
+
+        Follow(() => game.Users.PlayerLevelChanged += OnPlayerLevelChanged, () => game.Users.PlayerLevelChanged -= OnPlayerLevelChanged);
+        Follow(() => controller.SelectTileEvent += OnTileSelected, () => controller.SelectTileEvent -= OnTileSelected);
+        Follow(() => controller.ZoomInTileEvent += OnTileSelected, () => controller.ZoomInTileEvent -= OnTileSelected);
+        Follow(() => controller.SelectResourceBoxEvent += OnBoxCollected, () => controller.SelectResourceBoxEvent -= OnBoxCollected);
+        Follow(() => controller.GroupSelectEvent += OnGroupSelected, () => controller.GroupSelectEvent -= OnGroupSelected);
+    }
+
+    public void Dispose()
+    {
+        foreach (var unsubscribe in _unsubscribe) unsubscribe();
+        _unsubscribe.Clear();
+    }
+
+    private void OnAdded<T>(IRemoteObjectEvents<T> source, Action<T> play)
+    {
+        EventHandler<RemoteObjectEventArgs<T>> handler = (_, e) => play(e.Object);
+        Follow(() => source.ObjectAdded += handler, () => source.ObjectAdded -= handler);
+    }
+
+    private void OnChanged<T>(IRemoteObjectEvents<T> source, Action<T> play)
+    {
+        EventHandler<RemoteObjectEventArgs<T>> handler = (_, e) => play(e.Object);
+        Follow(() => source.ObjectChanged += handler, () => source.ObjectChanged -= handler);
+    }
+
+    private void OnRemoved<T>(IRemoteObjectEvents<T> source, Action<T> play)
+    {
+        EventHandler<RemoteObjectEventArgs<T>> handler = (_, e) => play(e.Object);
+        Follow(() => source.ObjectRemoved += handler, () => source.ObjectRemoved -= handler);
+    }
+
+    private void Follow(Action subscribe, Action unsubscribe)
+    {
+        subscribe();
+        _unsubscribe.Add(unsubscribe);
+    }
+
+    private void OnPlayerLevelChanged(object? sender, EventArgs e) => _audio.PlayOneShot(AudioClipId.LevelUp);
+
+    private void OnBoxCollected(TileInfo tile) => _audio.PlayOneShot(AudioClipId.ButtonCollect);
+
+    private void OnGroupSelected(UnitGroup? group) => _audio.PlayTileSound(IsPlayers(group) ? AudioClipId.GroupSelect : AudioClipId.SelectTile);
+
+    private void OnTileSelected(TileInfo tile)
+    {
+        if (tile.Building is not { } building || tile.UserId != _game.Player.Id)
+        {
+            if (!_audio.IsTileSoundPlaying) _audio.PlayTileSound(AudioClipId.SelectTile);
+            return;
+        }
+        _audio.StopTileSound();
+        if (building.Task is TileBuildingConstruction) _audio.PlayTileSound(AudioClipId.BuildStart);
+        else if (Buildings.TryGetValue(building.Type, out var clip)) _audio.PlayTileSound(clip);
+        else _audio.Stage.Log.Warn($"No audio clip for tile '{building.Type}'");
+    }
+
+    private void PlayArmy(UnitGroup? group, AudioClipId clip)
+    {
+        if (IsPlayers(group)) _audio.PlayTileSound(clip);
+    }
+
+    private void PlayFinished(Task task)
+    {
+        if (task.Status == TaskStatusId.Complete) _audio.PlayOneShot(AudioClipId.UpgradeFinish);
+    }
+
+    private bool IsPlayers(UnitGroup? group) => group != null && group.UserId == _game.Player.Id;
+}

@@ -1,0 +1,14 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Screens.Menu;
+
+namespace Brindlemor.Game.Screens;
+
+/// <summary>All scenes by name. A screen loads the one that is named as itself.</summary>
+public static class GameScenes
+{
+    public static void RegisterAll(SceneList scenes)
+    {
+        scenes.Register("MainMenu", MainMenuScene.Build);
+        scenes.Register("MessageBox", MessageBoxScene.Build);
+    }
+}
