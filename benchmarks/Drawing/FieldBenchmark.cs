@@ -15,6 +15,8 @@ internal static class FieldBenchmark
         using var stage = new Stage(TimeProvider.System, new Random(1));
         stage.Log.Written += static (_, text) => Console.WriteLine(text);
         using var window = new Window(stage, "Field");
+        window.Frame(0);
+        Console.WriteLine($"First frame {(TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start of the process");
         var realm = SampleRealm.Build(stage);
         foreach (var isLit in new[] { false, true })
         {

@@ -28,7 +28,7 @@ public sealed class Window : IDisposable
         _lastFrame = stage.Clock.GetUtcNow();
         SetTraceLogLevel(TraceLogLevel.Warning);
         // Without the last flag a minimised window stops the loop, which would look like a computer asleep.
-        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint);
+        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
         InitWindow(width, height, title);
         if (!IsWindowReady()) throw new InvalidOperationException("No window could be opened");
         SetExitKey(KeyboardKey.Null);
@@ -39,6 +39,9 @@ public sealed class Window : IDisposable
         stage.Window = this;
         _canvases = new CanvasPainter(stage);
     }
+
+    /// <summary>Smooth edges cost a graphics card nearly nothing; without one they would make every frame three times as long.</summary>
+    private static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
     /// <summary>Some pictures are not read yet, and not seen.</summary>
     public bool IsLoadingPictures => _canvases.IsLoading;

@@ -1,13 +1,14 @@
-flat in vec3 lit;
+flat in vec4 lit;
 #ifdef SOFT
 in float opacity;
-#else
-flat in float opacity;
 #endif
 
 out vec4 result;
 
 void main()
 {
-    result = vec4(lit, opacity);
+    result = lit;
+#ifdef SOFT
+    result.a *= opacity;
+#endif
 }

@@ -9,11 +9,9 @@ uniform vec3 eye, sun, sky, haze;
 uniform float fog, wave, cloud;
 
 // A triangle takes the colour of its last corner, light and fog included.
-flat out vec3 lit;
+flat out vec4 lit;
 #ifdef SOFT
 out float opacity;
-#else
-flat out float opacity;
 #endif
 
 void main()
@@ -21,7 +19,7 @@ void main()
     vec3 p = mat3(place) * position;
 #ifdef SOFT
     // A shadow leans away from the light; what has no foot stays as it is.
-    vec2 away = -normalize(sun.xz + vec2(1e-6));
+    vec2 away = -sun.xz / max(length(sun.xz), 1e-4);
     vec2 fromFoot = (mat3(place) * vec3(normal.x, 0.0, normal.z)).xz;
     p.xz += away * max(dot(fromFoot, away), 0.0) * 0.45;
     float tinted = normal.y;
@@ -35,9 +33,9 @@ void main()
     gl_Position = toScreen * vec4(p, 1.0);
 
     vec3 base = colour.rgb * mix(vec3(1.0), vec3(place[0][3], place[1][3], place[2][3]), tinted);
-    opacity = place[3][3];
+    lit.a = place[3][3];
 #ifdef SOFT
-    opacity *= colour.a;
+    opacity = colour.a;
 #endif
 
 #ifdef LIT
@@ -51,15 +49,15 @@ void main()
 #else
     vec3 up = normalize(mat3(place) * normal);
 #endif
-    lit = base * (vec3(0.50, 0.50, 0.66) + vec3(0.12, 0.10, 0.06) * up.y + vec3(0.60, 0.56, 0.39) * max(dot(up, sun), 0.0));
+    lit.rgb = base * (vec3(0.50, 0.50, 0.66) + vec3(0.12, 0.10, 0.06) * up.y + vec3(0.60, 0.56, 0.39) * max(dot(up, sun), 0.0));
 
     float far = distance(p, eye) / fog;
     float veil = smoothstep(0.42, 1.0, far);
-    lit = mix(lit, mix(haze, sky, smoothstep(0.5, 0.85, far)), veil);
+    lit.rgb = mix(lit.rgb, mix(haze, sky, smoothstep(0.5, 0.85, far)), veil);
 #ifdef SOFT
     opacity *= 1.0 - veil;
 #endif
 #else
-    lit = base;
+    lit.rgb = base;
 #endif
 }
