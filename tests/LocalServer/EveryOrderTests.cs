@@ -302,21 +302,24 @@ public sealed class EveryOrderTests : IAsyncLifetime
         Assert.Equal((int)work["task"]!["level"]!, (int)done["building"]!["level"]!);
     }
 
+    /// <summary>Goes round whoever gets in the way.</summary>
     private async System.Threading.Tasks.Task MarchAsync(JsonNode group, TileId target)
     {
-        if (Cell(group["position"]) == target)
-            return;
-        var way = _client.Servers.FindWay(Cell(group["position"]), target);
-        var order = $$"""{"groupId":{{group["id"]}},"route":{{Text(way)}},"attackTargets":[]}""";
-        var march = await _client.OrderAsync("/game/route/create", order);
-        if (!_client.Orders.Contains("/game/route/remove"))
+        for (var attempt = 0; attempt < 5 && Cell(group["position"]) != target; attempt++)
         {
-            await _client.OrderAsync("/game/route/remove", $$"""{"ids":[{{march["id"]}}]}""");
-            march = await _client.OrderAsync("/game/route/create", order);
+            var way = _client.Servers.FindWay(Cell(group["position"]), target);
+            var order = $$"""{"groupId":{{group["id"]}},"route":{{Text(way)}},"attackTargets":[]}""";
+            var march = await _client.OrderAsync("/game/route/create", order);
+            if (!_client.Orders.Contains("/game/route/remove"))
+            {
+                await _client.OrderAsync("/game/route/remove", $$"""{"ids":[{{march["id"]}}]}""");
+                march = await _client.OrderAsync("/game/route/create", order);
+            }
+            await _client.TurnAsync((int)march["totalTime"]!);
+            await LookAsync();
+            group = Groups().Single(moved => (int)moved["id"]! == (int)group["id"]!);
         }
-        await _client.TurnAsync((int)march["totalTime"]!);
-        await LookAsync();
-        Assert.Equal(target, Cell(Groups().Single(moved => (int)moved["id"]! == (int)group["id"]!)["position"]));
+        Assert.Equal(target, Cell(group["position"]));
     }
 
     /// <summary>Goes to the nearest bandits on the road, fights them, and returns the result.</summary>

@@ -61,6 +61,10 @@ internal sealed class Marches(GameWorld world)
         }
     }
 
+    /// <summary>Whether an army of the user would have to stop before a cell.</summary>
+    public bool IsBlocked(int userId, TileId position) =>
+        world.Battles.IsHeldAgainst(userId, position) || world.Armies.At(position).Any(group => group.Status == UnitStatusId.Idle);
+
     private void Step(UnitRouteData job, TileId next)
     {
         var group = world.State.Armies.Groups[job.GroupId];
@@ -70,7 +74,7 @@ internal sealed class Marches(GameWorld world)
             Push(End(job, TaskStatusId.Complete), group);
             world.Battles.Push(world.Battles.Start(group, next));
         }
-        else if (isHeld || world.Armies.At(next).Any(other => other.Status == UnitStatusId.Idle))
+        else if (IsBlocked(group.UserId, next))
         {
             job.StopReason = isHeld ? UnitRouteStopReasonId.Enemy : UnitRouteStopReasonId.Obstacle;
             Push(End(job, TaskStatusId.Stopped), group);

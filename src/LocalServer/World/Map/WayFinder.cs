@@ -3,7 +3,7 @@ namespace Brindlemor.LocalServer.World.Map;
 /// <summary>Finds ways for armies that no player leads.</summary>
 internal static class WayFinder
 {
-    /// <summary>A shortest way round everything that holds the user up, both ends included; none when there is none.</summary>
+    /// <summary>A shortest way round everybody who stands in it, both ends included; none when there is none.</summary>
     public static TileId[]? Find(GameWorld world, int userId, TileId from, TileId to)
     {
         var cameFrom = new Dictionary<TileId, TileId> { [to] = to };
@@ -12,7 +12,7 @@ internal static class WayFinder
         {
             foreach (var next in world.Land.Neighbors(cell).Where(next => !cameFrom.ContainsKey(next.Position)))
             {
-                if (next.Position != from && (!Land.IsPassable(next) || world.Battles.IsHeldAgainst(userId, next.Position)))
+                if (next.Position != from && (!Land.IsPassable(next) || world.Marches.IsBlocked(userId, next.Position)))
                     continue;
                 cameFrom.Add(next.Position, cell);
                 open.Enqueue(next.Position);
