@@ -43,6 +43,7 @@ public sealed class Stage : IDisposable
     public Folders Folders { get; }
     public Preferences Preferences { get; }
     public Device Device { get; }
+    public Analytics Analytics { get; } = new();
     public Log Log { get; } = new();
     public FrameTime Time { get; } = new();
     public SceneList Scenes { get; }

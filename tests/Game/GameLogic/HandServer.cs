@@ -9,6 +9,7 @@ namespace Brindlemor.Tests.Game.GameLogic;
 public class HandServer : DispatchProxy, IWaitable
 {
     private readonly List<HandRequest> _sent = [];
+    private int _told;
 
     public IServerEventHandler? EventHandler { get; private set; }
 
@@ -25,8 +26,6 @@ public class HandServer : DispatchProxy, IWaitable
 
     bool IWaitable.IsDone => true;
 
-    private int _told;
-
     public static IServerApi Create(out HandServer server)
     {
         var api = Create<IServerApi, HandServer>();
@@ -40,6 +39,8 @@ public class HandServer : DispatchProxy, IWaitable
     public void Answer<T>(string name, T answer, long timestamp = 100) => ((HandRequest<T>)Pending(name)).Answer(answer, timestamp);
 
     public void Refuse(string name) => Pending(name).Refuse("no");
+
+    public void RefuseAll() => _sent.Where(request => !request.IsCompleted).ToList().ForEach(request => request.Refuse("no"));
 
     protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
     {

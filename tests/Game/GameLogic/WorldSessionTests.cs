@@ -1,0 +1,126 @@
+using System.Runtime.CompilerServices;
+using Brindlemor.Game.Foundation.Application;
+using Brindlemor.GameCommon.Economy;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Rules;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.Users;
+using Brindlemor.GameCommon.World;
+using Brindlemor.Tests.Game.Foundation;
+using Brindlemor.Tests.GameCommon.World;
+using Xunit;
+using static Brindlemor.GameCommon.Economy.ResourceTypeId;
+
+namespace Brindlemor.Tests.Game.GameLogic;
+
+[Collection(nameof(OneRoot))]
+public sealed class WorldSessionTests : LogicFixture
+{
+    [Fact]
+    public void The_server_hears_what_the_player_sees_but_not_of_each_step()
+    {
+        EnterLoadedWorld();
+        Commands.SetViewRect(new(3, 7, 15, 12));
+        Frame();
+        Commands.SetViewRect(new(5, 5, 18, 19));
+        Seconds(9);
+        Assert.Equal("SetViewRect({Min=(0,0), Max=(20,20)})", Server.Asked);
+
+        Commands.SetViewRect(new(10, 10, 21, 20));
+        Frame();
+        Commands.SetViewRect(new(10, 10, 31, 20));
+        Seconds(4);
+        Commands.SetViewRect(new(10, 10, 41, 20));
+        Assert.Equal("SetViewRect({Min=(10,10), Max=(30,30)})", Server.Asked);
+        Seconds(2);
+        Assert.Equal("SetViewRect({Min=(10,10), Max=(50,30)})", Server.Asked);
+
+        Assert.Empty(World.Map.Buildings);
+        Answer("SetViewRect", SampleWorld.Payload());
+        Assert.NotEmpty(World.Map.Buildings);
+    }
+
+    [Fact]
+    public void The_realm_stays_current_until_the_world_ends()
+    {
+        LoadWorld();
+        Seconds(31);
+        Assert.Equal("Sync()", Server.Asked);
+        Commands.Sync();
+        Answer("Sync", SampleWorld.Payload(), 300);
+        Assert.NotEmpty(World.Map.Buildings);
+        Assert.Equal("GetRealmStatistics()", Server.Asked);
+        Answer("GetRealmStatistics", new RealmStatisticsData { Resources = new(new ResourceValue(Wood, 7)) });
+        Assert.Equal(7, World.RealmStats.Resources[Wood]);
+        Seconds(10);
+        Assert.Contains("Sync()", Server.Asked);
+        Server.RefuseAll();
+
+        Server.EventHandler!.WorldFinished(new() { Rewards = new() }, 400);
+        Assert.Equal("ClearUserNotifications()", Server.Asked);
+        Commands.Sync();
+        Seconds(100);
+        Assert.Equal("", Server.Asked);
+    }
+
+    [Fact]
+    public void A_lost_realm_asks_for_no_more_news()
+    {
+        LoadWorld();
+        Server.EventHandler!.UsersAddedOrUpdated(
+            [new() { Id = SampleWorld.Player, Version = 2, Relation = UserRelationTypeId.Player, State = UserStateId.WorldRealmDestroyed }], 400);
+        Seconds(100);
+        Assert.Equal("", Server.Asked);
+        Assert.NotNull(Commands.ServerEvents);
+    }
+
+    [Theory]
+    [InlineData(false, "Disconnect(), LoginWorld(device http://world  ), GetWorldInfo()")]
+    [InlineData(true, "DropSocketConnection(), LoginWorld(device http://world  ), GetWorldInfo()")]
+    public void Nothing_of_a_world_outlasts_it(bool directly, string asked)
+    {
+        var player = new UserInfoData { Id = 7 };
+        GameInfo.SyncGlobalPlayer(player, 1);
+        var first = PlayAndForget();
+        _ = Server.Asked;
+        if (!directly) Commands.Reset();
+        EnterWorld();
+        Assert.Equal(asked, Server.Asked);
+        Assert.Equal(directly ? 7 : null, GameInfo.GlobalPlayer?.Id);
+        Assert.Empty(TavroAppRoot.AppTools!.ThreadManager.TimedOperations);
+
+        Seconds(40);
+        Assert.Equal("", Server.Asked);
+        GC.Collect();
+        Assert.False(first.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference PlayAndForget()
+    {
+        LoadWorld();
+        Commands.SetViewRect(new(3, 7, 15, 12));
+        Seconds(31);
+        return new WeakReference(World);
+    }
+
+    private void LoadWorld()
+    {
+        EnterWorld();
+        var load = Commands.LoadGameData(null);
+        Answer("GetGameRules", new GameRulesData());
+        Answer("SetViewRect", SampleWorld.Payload(cellsOnly: true));
+        Frame();
+        while (!load.IsCompleted)
+        {
+            Server.RefuseAll();
+            Frame();
+        }
+        _ = Server.Asked;
+    }
+
+    private void Seconds(int count)
+    {
+        for (var i = 0; i < count; i++) Frame(1);
+    }
+}
