@@ -14,9 +14,13 @@ public readonly record struct UiHit(SceneObject Object, Canvas Canvas, Vector2 P
 /// <summary>Lets pointers reach the canvas on its object, or above it. Switched off, they go through to what lies behind.</summary>
 public class CanvasRaycaster : Component
 {
-    protected Canvas Canvas => field ??= Host.GetInParents<Canvas>() ?? throw new InvalidOperationException($"'{Host.Name}' belongs to no canvas");
+    protected Canvas Canvas => Nearest ?? throw new InvalidOperationException($"'{Host.Name}' belongs to no canvas");
 
-    /// <summary>Adds what the pointer hits on this canvas, front first. The list may hold hits of other canvases.</summary>
+    internal int Order => Nearest?.Order ?? 0;
+
+    private Canvas? Nearest => field ??= Host.GetInParents<Canvas>();
+
+    /// <summary>Adds what the pointer hits on this canvas, front first. The list holds the hits of the canvases in front of it.</summary>
     protected internal virtual void Raycast(PointerPress pointer, List<UiHit> hits) => Canvas.Hit(pointer.Position, hits);
 
     protected override void OnEnabled() => Stage.Ui.Raycasters.Add(this);

@@ -88,6 +88,8 @@ public sealed class UiSystem
             CanvasList[i].Order = i;
             if (CanvasList[i].IsShown) CanvasList[i].Prepare();
         }
+        // Front first: what a pointer has hit there can be known to the others.
+        Raycasters.Sort(static (a, b) => b.Order.CompareTo(a.Order));
     }
 
     private UiPointer? Find(int pointerId)

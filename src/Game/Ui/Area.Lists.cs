@@ -15,9 +15,10 @@ public partial class Area
     private const float BarWidth = 16;
 
     /// <summary>Rows that scroll, with a bar at their right. Its width is that of the rows; the bar stands beside them.</summary>
-    public ScrollList List(float x, float y, float width, float height, float gap = 10)
+    /// <param name="view">What scrolls them, where a plain scroll view will not do.</param>
+    public ScrollList List(float x, float y, float width, float height, float gap = 10, ScrollView? view = null)
     {
-        var content = ScrollArea(x, y, width, height, out var view);
+        var content = ScrollArea(x, y, width, height, view ??= new ScrollView());
         content.Add(new ContentFitter { FitsHeight = true });
         var layout = content.Add(new VerticalLayout { Spacing = gap });
         view.VerticalBar = ScrollBar(x + width + 11, y, height);
@@ -38,7 +39,8 @@ public partial class Area
     /// <summary>Cards that scroll sideways.</summary>
     public (ScrollView View, SceneObject Content) Strip(float x, float y, float width, float height, float gap = 20)
     {
-        var content = ScrollArea(x, y, width, height, out var view);
+        var view = new ScrollView();
+        var content = ScrollArea(x, y, width, height, view);
         content.Rect.Pin(Alignment.UpperLeft);
         (view.IsHorizontal, view.IsVertical) = (true, false);
         content.Add(new ContentFitter { FitsWidth = true });
@@ -70,14 +72,15 @@ public partial class Area
         return tabs;
     }
 
-    private Area ScrollArea(float x, float y, float width, float height, out ScrollView view)
+    private Area ScrollArea(float x, float y, float width, float height, ScrollView view)
     {
         var window = Part(x, y, width, height);
         window.Add(new Mask { Reach = 4 });
         var content = window.Part(0, 0, width, height);
         content.Rect.Pivot = new(0.5f, 1);
         content.Rect.Place(0, 0, width, height);
-        view = window.Add(new ScrollView { Content = content.Rect });
+        view.Content = content.Rect;
+        window.Add(view);
         return content;
     }
 

@@ -1,6 +1,7 @@
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui.Controls;
 
 namespace Brindlemor.Game.Ui;
 
@@ -85,7 +86,7 @@ public sealed partial class Kit(Sprites? sprites = null)
         root.Add(new UiRect { SizeDelta = Canvas.ReferenceSize });
         var camera = root.Add(new Camera { Clear = Clear.Depth, Depth = -1, Layers = 1 << (int)Engine.Scenes.Layer.UI });
         root.Add(new Canvas { Camera = camera });
-        root.Add(new CanvasRaycaster());
+        root.Add(new ClickedRaycaster());
         return root;
     }
 }
