@@ -1,7 +1,9 @@
 namespace Brindlemor.Game.Ui.Lists;
 
 /// <summary>What stands in a column of a sortable list: it can be compared with its own kind, and printed.</summary>
+#pragma warning disable CA1036 // Lists sort these; nobody writes "a < b".
 public abstract record ValueColumn : IComparable
+#pragma warning restore CA1036
 {
     public int CompareTo(object? obj)
     {
