@@ -24,11 +24,12 @@ public sealed class ListTests : IDisposable
     public void A_click_on_a_heading_sorts_and_the_next_one_turns_the_list_round()
     {
         var list = _page.List(100, 200, 600, 600);
+        string[] headings = ["Players", "Levels"];
         var table = _page.Add(new Worlds
         {
             ContentRoot = list.Content,
             RowBlueprint = parent => _screen.Ui.Child(parent, 600, 94).Add(new Row()),
-            Headers = [.. new[] { "Players", "Levels" }.Select((name, i) => new ListViewColumnHeaderBehaviour
+            Headers = [.. headings.Select((name, i) => new ListViewColumnHeaderBehaviour
             {
                 Button = _page.Button(100 + 300 * i, 100, 280, 68),
                 CaptionText = _page.Text(Theme.Label, 100 + 300 * i, 134, 280),
