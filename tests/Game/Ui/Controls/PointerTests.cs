@@ -121,6 +121,6 @@ public sealed class PointerTests : IDisposable
         _screen.Click(popup.Slider, 0.5f);
         _screen.Click(popup.ConfirmButton!);
         Assert.Equal((popup.AmountText.Text, "BUTTONS.OK"), (Assert.Single(_told), popup.ConfirmButton!.Text));
-        Assert.InRange(int.Parse(_told[0]), 6, 7);
+        Assert.True(_told[0] is "6" or "7");
     }
 }
