@@ -62,7 +62,7 @@ public sealed partial class WwwServerApi
         {
             // Only a member of the whole frame makes it an answer: inside an event it would be somebody's chat line.
             var id = new JsonData(frame).Member("requestId");
-            if (id.Read(JsonKinds.Int) is > 0 and var number) sender.SetResponse(number, text);
+            if (id.Read(JsonKinds.Int) is > 0 and var number) sender.SetResponse(number, frame);
             else if (id.Exists) Console.LogWarning(this, "Invalid request id: {0}", id.Read(JsonKinds.PlainText));
         }
         catch (JsonException exception)

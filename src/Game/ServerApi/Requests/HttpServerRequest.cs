@@ -1,4 +1,5 @@
 using System.Collections;
+using Brindlemor.Engine;
 using Brindlemor.Engine.Bundles;
 using Brindlemor.Engine.Web;
 
@@ -47,7 +48,7 @@ internal sealed class BundleRequest(WwwServerApi serverApi, string name, string 
 
         if (exchange.Bundle != null)
         {
-            ServerApi.Log(Engine.LogLevel.Information, $"<AssetBundle Name='{info.Name}', Size={exchange.DownloadedBytes}>");
+            ServerApi.Log(LogLevel.Information, $"<AssetBundle Name='{info.Name}', Size={exchange.DownloadedBytes}>");
             Result = exchange.Bundle;
             Success();
             yield break;

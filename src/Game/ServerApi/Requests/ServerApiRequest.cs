@@ -1,4 +1,5 @@
 using System.Collections;
+using Brindlemor.Engine;
 
 namespace Brindlemor.Game.ServerApi.Requests;
 
@@ -31,7 +32,7 @@ internal abstract class ServerApiRequest<T>(WwwServerApi serverApi, string name,
     protected sealed override IEnumerator Execute()
     {
         yield return ExecuteInternal();
-        if (Status == AsyncOperationStatusId.Failure) serverApi.Log(Engine.LogLevel.Warning, StatusText);
+        if (Status == AsyncOperationStatusId.Failure) serverApi.Log(LogLevel.Warning, StatusText);
     }
 
     /// <param name="atOnce">Reads on the main thread: the answer changes where further requests go, or nothing can go on without it.</param>

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Text;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.ServerApi.Sockets;
 
@@ -30,7 +29,7 @@ internal sealed class SocketServerRequest<T>(
         if (arguments != null) frame.Add("jsonData", arguments);
         socket.Send(frame.ToString());
 
-        string? answer;
+        byte[]? answer;
         for (var waited = 0f; (answer = socket.TakeResponse(id)) == null; waited += PollInterval)
         {
             if (waited > Patience)
@@ -41,7 +40,7 @@ internal sealed class SocketServerRequest<T>(
             }
             yield return Wait.Seconds(PollInterval);
         }
-        ServerApi.LogResponse(Name, Encoding.UTF8.GetBytes(answer));
-        yield return Read(Encoding.UTF8.GetBytes(answer), reader, atOnce: false);
+        ServerApi.LogResponse(Name, answer);
+        yield return Read(answer, reader, atOnce: false);
     }
 }

@@ -18,7 +18,7 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
     private const int NoStatus = 1005;
 
     /// <summary>The answers to questions by their ids; an empty one is still to come.</summary>
-    private readonly Dictionary<int, string?> _requests = [];
+    private readonly Dictionary<int, byte[]?> _requests = [];
 
     private IThreadManager _threadManager = null!;
     private WebSocketClient? _client;
@@ -50,6 +50,7 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
     {
         if (IsDisposed) return;
         _client = CreateClient();
+        _silence = 0;
         Log(LogLevel.Information, "connecting to");
         _client.Connect();
     }
@@ -67,13 +68,13 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
     }
 
     /// <summary>An answer for which nobody waits any more is dropped.</summary>
-    public void SetResponse(int id, string answer)
+    public void SetResponse(int id, byte[] answer)
     {
         if (_requests.ContainsKey(id)) _requests[id] = answer;
     }
 
     /// <summary>Hands out an answer and gives up its place; none as long as it has not come.</summary>
-    public string? TakeResponse(int id)
+    public byte[]? TakeResponse(int id)
     {
         var answer = _requests.GetValueOrDefault(id);
         if (answer != null) ReleaseResponse(id);
@@ -129,7 +130,6 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
     private void OnOpened()
     {
         _closesSinceOpen = 0;
-        _silence = 0;
         Log(LogLevel.Information, "connection has been opened for");
         ServerApi.OnSocketOpen(this);
     }
