@@ -1,8 +1,6 @@
 using Brindlemor.Engine;
 using Brindlemor.Engine.Files;
-using Brindlemor.Engine.Scenes;
-using Brindlemor.Game.Foundation.Application;
-using Brindlemor.Game.Foundation.Services;
+using Brindlemor.Game.App;
 using Brindlemor.Game.ServerApi;
 using Brindlemor.LocalServer;
 using Brindlemor.Tests.Engine;
@@ -37,12 +35,14 @@ public sealed class TestGame : IDisposable
         {
             if (level == LogLevel.Error) Errors.Add(text);
         };
-        Api = (WwwServerApi)Stage.Scenes.Active.Add("Root").Add(new Root(ServerSettings.Load().At(Servers.Address.ToString()))).ServerApi;
+        Root = Stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = ServerSettings.Load().At(Servers.Address.AbsoluteUri) });
+        Api = (WwwServerApi)Root.ResolveDependency<IServerApi>()!;
     }
 
     public TestClock Clock { get; } = new();
     public LocalServers Servers { get; }
     public Stage Stage { get; }
+    public AppRoot Root { get; }
     public WwwServerApi Api { get; }
 
     /// <summary>What the game complained about.</summary>
@@ -98,17 +98,5 @@ public sealed class TestGame : IDisposable
             sockets have more to tell: {Api.Sockets.Any(s => s.IsWaiting)}, servers are at rest: {Servers.IsIdle}.
             {string.Join('\n', Errors)}
             """);
-    }
-
-    private sealed class Root(ServerSettings settings) : TavroAppRoot
-    {
-        public IServerApi ServerApi { get; private set; } = null!;
-
-        protected override void InitializeAppServices(SceneObject services, TavroIocContainer scope)
-        {
-            var cryptography = new CryptographicService(settings.ToolsSecretKey);
-            scope.Register<ICryptographicService>(cryptography);
-            scope.Register(ServerApi = ServerApiRoot.InitializeServerApi(services, "device", cryptography, settings));
-        }
     }
 }

@@ -1,3 +1,4 @@
+using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.ServerApi;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
@@ -13,6 +14,10 @@ public sealed class FirstFarmTests
     public void A_player_logs_in_builds_a_farm_and_survives_a_broken_line()
     {
         using var game = new TestGame();
+        game.Step();
+        // This player gives orders without any screen.
+        TavroAppRoot.AppTools!.StateManager.PopAll();
+        game.Step(1);
         var api = game.Api;
         var receiver = EventRecorder.Create();
         api.EventHandler = receiver.Handler;
