@@ -21,6 +21,7 @@ internal sealed class CameraView(Camera camera)
     public ReadOnlySpan<Batch> this[Pass pass] => CollectionsMarshal.AsSpan(_passes[(int)pass]);
 
     public IEnumerable<Batch> Batches => _batches.Values;
+    public bool IsEmpty { get; private set; } = true;
 
     public bool SeesFiguresOrEffects
     {
@@ -48,6 +49,7 @@ internal sealed class CameraView(Camera camera)
 
         foreach (var batch in _batches.Values) batch.Clear();
         var count = FindSeen(scenery.Drawables);
+        IsEmpty = count == 0;
         // Near things first: they hide others, which then cost little.
         Array.Sort(_distances, _seen, 0, count);
         for (var i = 0; i < count; i++) _seen[i].Drawable.Show(this, _seen[i].From);

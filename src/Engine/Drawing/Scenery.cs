@@ -7,7 +7,6 @@ internal sealed class Scenery
 
     public IReadOnlyList<Drawable> Drawables => _drawables;
 
-    public List<WorldSprite> Sprites { get; } = [];
     public List<Light> Lights { get; } = [];
 
     /// <summary>Changes whenever anything looks different.</summary>

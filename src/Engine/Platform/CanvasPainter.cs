@@ -83,10 +83,6 @@ internal sealed unsafe class CanvasPainter
     {
         var painter = _stage.Ui.Painter;
         painter.Clear();
-        if (camera != null)
-        {
-            foreach (var sprite in _stage.Scenery.Sprites) sprite.Paint(camera, painter);
-        }
         var canvases = _stage.Ui.Canvases;
         for (var i = 0; i < canvases.Count; i++)
         {

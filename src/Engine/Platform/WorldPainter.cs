@@ -14,12 +14,14 @@ internal sealed class WorldPainter
     /// <summary>Draws one camera's picture over what is there.</summary>
     public void Draw(Camera camera, bool isFirst)
     {
-        Rlgl.DrawRenderBatchActive();
-        // Below the first camera there is nothing worth keeping.
-        Clear(isFirst ? Drawing.Clear.Sky : camera.Clear, camera.Sky);
-
         if (!_views.TryGetValue(camera, out var view)) view = _views[camera] = new CameraView(camera);
         view.Update();
+        Rlgl.DrawRenderBatchActive();
+        // Below the first camera there is nothing worth keeping.
+        var clear = isFirst ? Drawing.Clear.Sky : camera.Clear;
+        if (clear == Drawing.Clear.Sky || !view.IsEmpty) Clear(clear, camera.Sky);
+        if (view.IsEmpty) return;
+
         _air = Air.Of(camera);
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
