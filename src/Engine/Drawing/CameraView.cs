@@ -16,6 +16,7 @@ internal sealed class CameraView(Camera camera)
     private float[] _distances = new float[64];
     private (Drawable Drawable, Viewpoint From)[] _seen = new (Drawable, Viewpoint)[64];
     private int _stamp = -1;
+    private int _layers;
 
     /// <summary>The batches of one pass in the order in which they are best drawn: what is high hides much of the ground behind it.</summary>
     public ReadOnlySpan<Batch> this[Pass pass] => CollectionsMarshal.AsSpan(_passes[(int)pass]);
@@ -42,8 +43,8 @@ internal sealed class CameraView(Camera camera)
     public void Update()
     {
         var scenery = camera.Stage.Scenery;
-        var hasChanged = _stamp != scenery.Stamp;
-        _stamp = scenery.Stamp;
+        var hasChanged = _stamp != scenery.Stamp || _layers != camera.Layers;
+        (_stamp, _layers) = (scenery.Stamp, camera.Layers);
         foreach (var viewpoint in _viewpoints) hasChanged |= viewpoint.Update();
         if (!hasChanged) return;
 

@@ -22,6 +22,7 @@ internal sealed class Viewpoint(Camera camera, SceneObject? root, int number)
     public bool Update()
     {
         var toWorld = root?.World ?? Matrix4x4.Identity;
+        Matrix4x4.Invert(toWorld, out _toRoot);
         var toScreen = toWorld * camera.View * camera.Projection;
         toScreen.M13 = 2 * toScreen.M13 - toScreen.M14;
         toScreen.M23 = 2 * toScreen.M23 - toScreen.M24;
@@ -30,7 +31,6 @@ internal sealed class Viewpoint(Camera camera, SceneObject? root, int number)
         if (toScreen == ToScreen && _farthest == camera.Farthest) return false;
         ToScreen = toScreen;
         _farthest = camera.Farthest;
-        Matrix4x4.Invert(toWorld, out _toRoot);
         Eye = Vector3.Transform(camera.Host.WorldPosition, _toRoot);
 
         var x = new Vector4(toScreen.M11, toScreen.M21, toScreen.M31, toScreen.M41);
