@@ -1,6 +1,8 @@
 using Brindlemor.Engine;
 using Brindlemor.Engine.Files;
 using Brindlemor.Game.App;
+using Brindlemor.Game.App.Resources;
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.ServerApi;
 using Brindlemor.LocalServer;
 using Brindlemor.Tests.Engine;
@@ -20,6 +22,7 @@ public sealed class TestGame : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly TemporaryFolder _folder = new();
+    private readonly GameResources _resources;
 
     public TestGame()
     {
@@ -37,6 +40,7 @@ public sealed class TestGame : IDisposable
         };
         Root = Stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = ServerSettings.Load().At(Servers.Address.AbsoluteUri) });
         Api = (WwwServerApi)Root.ResolveDependency<IServerApi>()!;
+        _resources = (GameResources)Root.ResolveDependency<IGameResources>()!;
     }
 
     public TestClock Clock { get; } = new();
@@ -87,7 +91,7 @@ public sealed class TestGame : IDisposable
     {
         var isAtRest = SpinWait.SpinUntil(() =>
         {
-            if (Stage.Web.UnderWay > 0 || Api.Deserializator is { IsIdle: false } || !Servers.IsIdle) return false;
+            if (Stage.Web.UnderWay > 0 || _resources.IsReading || Api.Deserializator is { IsIdle: false } || !Servers.IsIdle) return false;
             // What comes through a socket has arrived when the game has looked at it, for which no time need pass.
             if (!Api.Sockets.Any(s => s.IsWaiting)) return true;
             Stage.Frame(0);

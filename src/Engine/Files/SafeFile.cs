@@ -1,7 +1,7 @@
 namespace Brindlemor.Engine.Files;
 
 /// <summary>Files that are whole at any moment, whenever the program or the computer stops.</summary>
-internal static class SafeFile
+public static class SafeFile
 {
     /// <summary>Replaces the file in one go; only the player may read it.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content)

@@ -29,6 +29,9 @@ public sealed class ScriptedServer : IAsyncDisposable
     /// <summary>The answer to a path; none breaks the connection in the middle of it.</summary>
     public Func<string, string?> Answer { get; set; } = _ => """{"success":true}""";
 
+    /// <summary>What lies on the server, by path.</summary>
+    public ConcurrentDictionary<string, byte[]> Files { get; } = new();
+
     public ConcurrentQueue<Question> Questions { get; } = new();
 
     /// <summary>The connections that were opened, in their order.</summary>
@@ -73,6 +76,12 @@ public sealed class ScriptedServer : IAsyncDisposable
 
         var fields = context.Request.HasFormContentType ? (await context.Request.ReadFormAsync()).ToDictionary(f => f.Key, f => f.Value.ToString()) : [];
         Questions.Enqueue(new Question(context.Request.Method, path, fields));
+        if (Files.TryGetValue(path, out var file))
+        {
+            context.Response.ContentLength = file.Length;
+            await context.Response.Body.WriteAsync(file);
+            return;
+        }
         if (Answer(path) is { } answer)
         {
             await context.Response.WriteAsync(answer);

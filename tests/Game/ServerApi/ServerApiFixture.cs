@@ -26,7 +26,7 @@ public abstract class ServerApiFixture : IAsyncLifetime
     protected List<string> Told => _recorder.Told;
     protected WwwServerApi Api { get; private set; } = null!;
 
-    public async ValueTask InitializeAsync()
+    public virtual async ValueTask InitializeAsync()
     {
         await Server.Start();
         Stage.Log.Written += (_, text) => Log.Add(text);

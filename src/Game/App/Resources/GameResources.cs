@@ -14,6 +14,7 @@ public sealed partial class GameResources : TavroServiceManager, IGameResources,
     private Dictionary<int, ObjectTemplate> _resourceMap = [];
     private readonly Dictionary<string, ResourceBundle> _assetBundles = [];
     private Routine? _loading;
+    private IWaitable? _reading;
 
     public bool IsSharedResourcesInited { get; private set; }
     public bool IsGameResourcesInited { get; private set; }
@@ -27,6 +28,9 @@ public sealed partial class GameResources : TavroServiceManager, IGameResources,
 
     /// <summary>Every picture that came with the game or in its bundle, by name.</summary>
     public Sprites Pictures { get; private set; } = Sprites.BuiltIn;
+
+    /// <summary>Other threads are at work, and no frame is of use before they have finished.</summary>
+    internal bool IsReading => _reading is { IsDone: false };
 
     private bool IsLoading => _loading is { IsDone: false, IsStopped: false };
 
@@ -70,7 +74,7 @@ public sealed partial class GameResources : TavroServiceManager, IGameResources,
     {
         var bundles = _assetBundles.Values.ToList();
         var pictures = new BackgroundWork<Sprites>(() => ReadPictures(bundles));
-        yield return pictures;
+        yield return _reading = pictures;
         Pictures = pictures.Result;
 
         yield return LoadHolders(
@@ -109,7 +113,7 @@ public sealed partial class GameResources : TavroServiceManager, IGameResources,
             .ConvertAll(step => new BackgroundWork<HolderContent>(() => new HolderContent(step.Bundle, step.Name, pictures)));
         for (var i = 0; i < steps.Length; i++)
         {
-            if (!contents[i].IsDone) yield return contents[i];
+            if (!contents[i].IsDone) yield return _reading = contents[i];
             steps[i].Keep(contents[i].Result);
             Progress = (i + 1f) / steps.Length;
         }

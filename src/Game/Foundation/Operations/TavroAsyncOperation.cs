@@ -24,10 +24,14 @@ public abstract class TavroAsyncOperation(string name) : IAsyncOperation, INamed
     public virtual bool IsCompleted => Status is AsyncOperationStatusId.Success or AsyncOperationStatusId.Failure;
     public virtual string Name => name;
 
+    /// <summary>Whose routine does the work.</summary>
+    protected Component Owner { get; private set; } = null!;
+
     /// <summary>Begins the work as a routine of this component.</summary>
     public void Start(Component component)
     {
         if (Status != AsyncOperationStatusId.Initialized) throw new InvalidOperationException();
+        Owner = component;
         Status = AsyncOperationStatusId.Pending;
         _handle = component.StartRoutine(Run(component));
         if (_handle.IsStopped && !IsCompleted) Fail($"{component.GetType().Name} is switched off");
