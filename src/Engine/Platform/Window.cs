@@ -40,9 +40,6 @@ public sealed class Window : IDisposable
         _canvases = new CanvasPainter(stage);
     }
 
-    /// <summary>Smooth edges cost a graphics card nearly nothing; without one they would make every frame three times as long.</summary>
-    private static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
-
     /// <summary>Some pictures are not read yet, and not seen.</summary>
     public bool IsLoadingPictures => _canvases.IsLoading;
 
@@ -116,6 +113,9 @@ public sealed class Window : IDisposable
         _canvases.EndFrame();
         EndDrawing();
     }
+
+    /// <summary>Smooth edges cost a graphics card nearly nothing; without one they would make every frame three times as long.</summary>
+    private static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
     /// <summary>While the computer sleeps, nothing runs that could tell: the clock on the wall has to.</summary>
     private void NoticeSleep()
