@@ -276,7 +276,8 @@ public sealed class EveryOrderTests : IAsyncLifetime
     {
         int[] owners =
         [
-            .. Cells().Where(cell => TileHelpers.IsNeighborTiles(Cell(cell["position"]), position)).Select(cell => (int)cell["userId"]!).Where(owner => owner != 0).Distinct(),
+            .. Cells().Where(cell => TileHelpers.IsNeighborTiles(Cell(cell["position"]), position))
+                .Select(cell => (int)cell["userId"]!).Where(owner => owner != 0).Distinct(),
         ];
         return owners is [1] && (int)Cells().Single(cell => Cell(cell["position"]) == position)["userId"]! == 0 && IsFree(position);
     }
@@ -284,7 +285,8 @@ public sealed class EveryOrderTests : IAsyncLifetime
     private async ValueTask<JsonNode> OrderBuildingAsync(string type)
     {
         await LookAsync();
-        var cell = Cells().First(cell => (int)cell["userId"]! == 1 && !_view["buildings"]!.AsArray().Any(building => (int)building!["tileId"]! == (int)cell["id"]!));
+        var built = _view["buildings"]!.AsArray().Select(building => (int)building!["tileId"]!).ToHashSet();
+        var cell = Cells().First(cell => (int)cell["userId"]! == 1 && !built.Contains((int)cell["id"]!));
         return await _client.OrderAsync("/game/building/create", $$"""{"tileId":{{cell["id"]}},"type":"{{type}}"}""");
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using System.Text.Json.Nodes;
 using Xunit;
@@ -52,8 +51,8 @@ public sealed class RefusalTests
         var stock = (await client.OrderAsync("/game/realm/get-statistics"))["resources"]!.ToJsonString();
         foreach (var (path, pattern, reason) in Forbidden)
         {
-            var arguments = names.Aggregate(pattern, (text, thing) => text.Replace($"[{thing.Key}]", thing.Value.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal));
-            Assert.Contains(reason, await client.GetRefusalAsync(path, arguments), StringComparison.Ordinal);
+            var arguments = names.Aggregate(pattern, (text, thing) => text.Replace($"[{thing.Key}]", $"{thing.Value}", StringComparison.Ordinal));
+            await AssertRefusedAsync(client, reason, path, arguments);
         }
         Assert.Equal(stock, (await client.OrderAsync("/game/realm/get-statistics"))["resources"]!.ToJsonString());
     }
@@ -63,13 +62,15 @@ public sealed class RefusalTests
     {
         await using var client = await ServerClient.StartAsync();
         var names = await FindThingsAsync(client);
-        await client.OrderAsync("/game/building/upgrade", $$"""{"buildingId":{{names["palace"]}}}""");
-        Assert.Contains("busy", await client.GetRefusalAsync("/game/building/upgrade", $$"""{"buildingId":{{names["palace"]}}}"""), StringComparison.Ordinal);
-        Assert.Contains("This costs", await client.GetRefusalAsync("/game/building/create", $$"""{"tileId":{{names["free"]}},"type":"Storage"}"""), StringComparison.Ordinal);
+        var palace = $$"""{"buildingId":{{names["palace"]}}}""";
+        var storage = $$"""{"tileId":{{names["free"]}},"type":"Storage"}""";
+        await client.OrderAsync("/game/building/upgrade", palace);
+        await AssertRefusedAsync(client, "busy", "/game/building/upgrade", palace);
+        await AssertRefusedAsync(client, "This costs", "/game/building/create", storage);
 
         client.Servers.MakeRich(5000);
-        await client.OrderAsync("/game/building/create", $$"""{"tileId":{{names["free"]}},"type":"Storage"}""");
-        Assert.Contains("All builders", await client.GetRefusalAsync("/game/building/create", $$"""{"tileId":{{names["mountains"]}},"type":"Mine"}"""), StringComparison.Ordinal);
+        await client.OrderAsync("/game/building/create", storage);
+        await AssertRefusedAsync(client, "All builders", "/game/building/create", $$"""{"tileId":{{names["mountains"]}},"type":"Mine"}""");
     }
 
     [Fact]
@@ -86,6 +87,9 @@ public sealed class RefusalTests
         await Assert.ThrowsAsync<System.Net.WebSockets.WebSocketException>(() => socket.ConnectAsync(address, TestContext.Current.CancellationToken));
         Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(new Uri(client.Servers.Address, "/../world.json"))).StatusCode);
     }
+
+    private static async System.Threading.Tasks.Task AssertRefusedAsync(ServerClient client, string reason, string path, string arguments) =>
+        Assert.Contains(reason, await client.GetRefusalAsync(path, arguments), StringComparison.Ordinal);
 
     private static async ValueTask<Dictionary<string, int>> FindThingsAsync(ServerClient client)
     {
@@ -106,7 +110,8 @@ public sealed class RefusalTests
             ["bandits"] = FindArmy(-1),
         };
 
-        int FindBuilding(string type) => (int)buildings.First(building => (string?)building["type"] == type && own.ContainsKey((int)building["tileId"]!))["id"]!;
+        int FindBuilding(string type) =>
+            (int)buildings.First(building => (string?)building["type"] == type && own.ContainsKey((int)building["tileId"]!))["id"]!;
 
         int FindArmy(int userId) => (int)view["groups"]!.AsArray().First(group => (int)group!["userId"]! == userId)!["id"]!;
     }

@@ -1,7 +1,7 @@
-using Brindlemor.LocalServer.World.Armies;
 using Brindlemor.LocalServer.World.Map;
 using Brindlemor.LocalServer.World.Realm;
 using Brindlemor.LocalServer.World.Society;
+using Brindlemor.LocalServer.World.War;
 
 namespace Brindlemor.LocalServer.World;
 
@@ -114,7 +114,7 @@ internal sealed class GameWorld
 
     public Founding Founding { get; }
 
-    public Armies.Armies Armies { get; }
+    public Armies Armies { get; }
 
     public Garrisons Garrisons { get; }
 

@@ -77,7 +77,12 @@ internal sealed class Altar(GameWorld world)
             Id = offer.Id,
             HeroId = hero?.Id ?? 0,
             Enabled = world.Buildings.GetLevel(UserIds.Player, TileBuildingId.Altar) >= offer.MinAltarLevel,
-            Status = hero switch { null => HeroStoreItemStatusId.NotSpawned, { GroupId: 0 } => HeroStoreItemStatusId.Wounded, _ => HeroStoreItemStatusId.Alive },
+            Status = hero switch
+            {
+                null => HeroStoreItemStatusId.NotSpawned,
+                { GroupId: 0 } => HeroStoreItemStatusId.Wounded,
+                _ => HeroStoreItemStatusId.Alive,
+            },
             Level = hero?.Level ?? new LevelInfo(offer.Level, 0, 1),
             Stats = hero?.Stats ?? offer.Stats,
             Type = offer.Type,

@@ -70,8 +70,9 @@ internal sealed class Founding(GameWorld world)
     {
         Abandon(UserIds.Player);
         var player = world.Player;
-        var site = world.Land.Cells.Where(cell => IsSite(cell.Position)).OrderBy(cell => TileHelpers.GetTileDistance(cell.Position, player.RealmInfo!.Capital)).First();
         var old = player.RealmInfo!;
+        var site = world.Land.Cells.Where(cell => IsSite(cell.Position)).MinBy(cell => TileHelpers.GetTileDistance(cell.Position, old.Capital))
+            ?? throw new Refusal("There is no room for another realm");
         player.RealmInfo = NewRealm(UserIds.Player, site.Position);
         (player.RealmInfo.DailyBonusArray, player.RealmInfo.DailyBonusMultiplier) = (old.DailyBonusArray, old.DailyBonusMultiplier);
         player.RealmInfo.DailyBonusAvailable = old.DailyBonusAvailable;

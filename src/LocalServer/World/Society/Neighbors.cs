@@ -17,7 +17,9 @@ internal sealed class Neighbors(GameWorld world)
     private readonly Neighbor[] _all = RuleTables.Read("Neighbors", Neighbor.Format.List());
 
     private IEnumerable<(Neighbor Ruler, UserInfoData User)> Living =>
-        _all.Select((ruler, index) => (Ruler: ruler, User: world.Users.Find(FirstId + index)!)).Where(pair => pair.User.State == UserStateId.WorldDefault);
+        from pair in _all.Select((ruler, index) => (Ruler: ruler, User: world.Users.Find(FirstId + index)))
+        where pair.User is { State: UserStateId.WorldDefault }
+        select (pair.Ruler, pair.User);
 
     public Neighbor? Find(int userId) => _all.ElementAtOrDefault(userId - FirstId);
 
@@ -29,6 +31,7 @@ internal sealed class Neighbors(GameWorld world)
             var user = new UserInfoData
             {
                 Id = FirstId + index,
+                Version = 1,
                 Name = ruler.Name,
                 Relation = ruler.Relation,
                 AvatarId = ruler.AvatarId,

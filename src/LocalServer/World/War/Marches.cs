@@ -1,6 +1,6 @@
 using Brindlemor.LocalServer.World.Map;
 
-namespace Brindlemor.LocalServer.World.Armies;
+namespace Brindlemor.LocalServer.World.War;
 
 /// <summary>Armies on their way, cell by cell.</summary>
 internal sealed class Marches(GameWorld world)

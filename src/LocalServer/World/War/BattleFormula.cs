@@ -1,4 +1,4 @@
-namespace Brindlemor.LocalServer.World.Armies;
+namespace Brindlemor.LocalServer.World.War;
 
 /// <summary>Who wins, and which part of its soldiers each side loses.</summary>
 internal readonly record struct BattleOutcome(bool AttackerWins, float AttackerLosses, float DefenderLosses);

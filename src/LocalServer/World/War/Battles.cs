@@ -1,4 +1,4 @@
-namespace Brindlemor.LocalServer.World.Armies;
+namespace Brindlemor.LocalServer.World.War;
 
 /// <summary>Armies that fight: they line up, exchange blows round by round, and one side is beaten.</summary>
 internal sealed class Battles(GameWorld world)
@@ -117,8 +117,8 @@ internal sealed class Battles(GameWorld world)
     private bool Reaches(TileBuildingInfoData building, TileId target)
     {
         var distance = TileHelpers.GetTileDistance(world.Buildings.GetPosition(building.Id), target);
-        return building.Level > 0
-            && (distance == 0 || (GameRules.IsBuildingHaveDamageRange(building.Type) && distance <= world.Rules.GetBuildingDamageRange(building.Type, building.Level)));
+        var range = GameRules.IsBuildingHaveDamageRange(building.Type) ? world.Rules.GetBuildingDamageRange(building.Type, building.Level) : 0;
+        return building.Level > 0 && distance <= range;
     }
 
     private void Finish(UnitBattleData job)

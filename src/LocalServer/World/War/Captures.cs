@@ -1,4 +1,4 @@
-namespace Brindlemor.LocalServer.World.Armies;
+namespace Brindlemor.LocalServer.World.War;
 
 /// <summary>Land that heroes take for their realm.</summary>
 internal sealed class Captures(GameWorld world)

@@ -1,4 +1,4 @@
-namespace Brindlemor.LocalServer.World.Armies;
+namespace Brindlemor.LocalServer.World.War;
 
 /// <summary>What a battle leaves behind: the dead, the land, the loot and the report.</summary>
 internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOutcome outcome)
@@ -72,8 +72,11 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             cell.Decoration = TileDecorationTypeId.Ruins;
         }
         if (cell.IsCapital)
+        {
             _cells.AddRange(world.Neighbors.Fall(battle.TargetUserId));
-        (cell.UserId, cell.IsCapital) = (UserIds.Nobody, false);
+            return;
+        }
+        cell.UserId = UserIds.Nobody;
         world.Touch(cell);
         _cells.Add(cell);
     }
@@ -113,13 +116,14 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             return;
         }
         world.Treasury.Earn(loot.Resources);
+        var isBandit = (battle.UserId == UserIds.Player ? battle.TargetUserId : battle.UserId) == UserIds.Bandits;
+        world.Player.PvpRating += isBandit ? 0 : loot.Rating;
         world.Fame.Earn(loot.Xp, loot.Rating);
         foreach (var hero in _groups.Where(group => !group.Removed && group.UserId == UserIds.Player).Select(world.Armies.FindHero).OfType<HeroInfoData>())
         {
             world.Armies.Praise(hero, GameRules.CalculateSqrEstim(world.Tables.HeroEstimations?.XpEstimations?.BattleXp, loot.Xp));
             _heroes.Add(hero);
         }
-        var isBandit = (battle.UserId == UserIds.Player ? battle.TargetUserId : battle.UserId) == UserIds.Bandits;
         world.Quests.Count(isBandit ? DailyQuestTypeId.DefeatBandits : DailyQuestTypeId.AttackEnemy);
     }
 

@@ -1,4 +1,4 @@
-namespace Brindlemor.LocalServer.World.Armies;
+namespace Brindlemor.LocalServer.World.War;
 
 /// <summary>Soldiers who go into a garrison or come out of it.</summary>
 internal sealed class Garrisons(GameWorld world)

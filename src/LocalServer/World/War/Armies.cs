@@ -1,4 +1,4 @@
-namespace Brindlemor.LocalServer.World.Armies;
+namespace Brindlemor.LocalServer.World.War;
 
 /// <summary>All soldiers and heroes, and who leads whom.</summary>
 internal sealed class Armies(GameWorld world)
@@ -25,7 +25,8 @@ internal sealed class Armies(GameWorld world)
     public bool IsBusy(UnitGroupData group)
     {
         var tasks = world.State.Tasks;
-        IEnumerable<UnitTaskData> all = [.. tasks.Routes.Values, .. tasks.RoutesNpc.Values, .. tasks.Merges.Values, .. tasks.Captures.Values, .. tasks.Battles.Values];
+        IEnumerable<UnitTaskData> all =
+            [.. tasks.Routes.Values, .. tasks.RoutesNpc.Values, .. tasks.Merges.Values, .. tasks.Captures.Values, .. tasks.Battles.Values];
         return all.Any(task => task.GroupId == group.Id || task.TargetGroupId == group.Id
             || (task is UnitBattleData { OtherGroupIds: { } others } && others.Contains(group.Id)));
     }

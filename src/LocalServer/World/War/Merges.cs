@@ -1,6 +1,6 @@
 using Brindlemor.LocalServer.World.Map;
 
-namespace Brindlemor.LocalServer.World.Armies;
+namespace Brindlemor.LocalServer.World.War;
 
 /// <summary>Armies that join another one beside them.</summary>
 internal sealed class Merges(GameWorld world)
