@@ -52,6 +52,6 @@ internal sealed class WorldFile(string folder)
     public void KeepFeedback(string text)
     {
         Directory.CreateDirectory(folder);
-        File.AppendAllText(Path.Combine(folder, "feedback.txt"), WebUtility.UrlDecode(text) + Environment.NewLine);
+        File.AppendAllText(Path.Combine(folder, "Feedback.txt"), WebUtility.UrlDecode(text) + Environment.NewLine);
     }
 }
