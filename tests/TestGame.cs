@@ -2,8 +2,13 @@ using Brindlemor.Engine;
 using Brindlemor.Engine.Files;
 using Brindlemor.Game.App;
 using Brindlemor.Game.App.Resources;
+using Brindlemor.Game.Foundation.Application;
+using Brindlemor.Game.Foundation.Operations;
+using Brindlemor.Game.Foundation.Services;
+using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.ServerApi;
+using Brindlemor.GameCommon.World;
 using Brindlemor.LocalServer;
 using Brindlemor.Tests.Engine;
 using Brindlemor.Tests.GameCommon;
@@ -41,6 +46,7 @@ public sealed class TestGame : IDisposable
         Root = Stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = ServerSettings.Load().At(Servers.Address.AbsoluteUri) });
         Api = (WwwServerApi)Root.ResolveDependency<IServerApi>()!;
         _resources = (GameResources)Root.ResolveDependency<IGameResources>()!;
+        Commands = Root.ResolveDependency<IGameCommands>()!;
     }
 
     public TestClock Clock { get; } = new();
@@ -48,6 +54,8 @@ public sealed class TestGame : IDisposable
     public Stage Stage { get; }
     public AppRoot Root { get; }
     public WwwServerApi Api { get; }
+    public IGameCommands Commands { get; }
+    public GameInfo World => GameInfo.Instance!;
 
     /// <summary>What the game complained about.</summary>
     public List<string> Errors { get; } = [];
@@ -67,9 +75,27 @@ public sealed class TestGame : IDisposable
     /// <summary>Lets time pass until a request has ended, and gives its result.</summary>
     public T Get<T>(IServerRequest<T> request)
     {
-        for (var i = 0; i < 100 && !request.IsCompleted; i++) Step();
-        Assert.True(request.IsCompletedSuccessfully, $"{request.Name} is {request.Status}: {request.StatusText}");
+        Finish(request);
         return request.Result;
+    }
+
+    /// <summary>Lets time pass until an operation has ended well.</summary>
+    public void Finish(IAsyncOperation operation)
+    {
+        for (var i = 0; i < 100 && !operation.IsCompleted; i++) Step();
+        Assert.True(operation.IsCompletedSuccessfully, $"{(operation as INamedContext)?.Name} is {operation.Status}: {operation.StatusText}");
+    }
+
+    /// <summary>Logs in, enters the player's world and loads it, without any screen: the main menu would do that by itself.</summary>
+    public void EnterWorld()
+    {
+        Step();
+        TavroAppRoot.AppTools!.StateManager.PopAll();
+        Step();
+        var login = Commands.Login();
+        Finish(login);
+        Finish(Commands.LoginWorld("device", login.Result!.User!.RealmInfo!.WorldUrl, null));
+        Finish(Commands.LoadGameData(null));
     }
 
     /// <summary>Breaks both sockets, as a bad line would.</summary>

@@ -182,7 +182,11 @@ internal sealed class GameCommands : TavroServiceManager, IGameCommands, IAsyncO
 
     private IEnumerator Guarded(IEnumerator step)
     {
-        var run = new SafeRun(step, error => Fail(error.Message));
+        var run = new SafeRun(step, error =>
+        {
+            Stage.Log.Fault(Name, error);
+            Fail(error.Message);
+        });
         try
         {
             yield return run;
@@ -197,6 +201,7 @@ internal sealed class GameCommands : TavroServiceManager, IGameCommands, IAsyncO
     {
         _step?.Stop();
         _step = null;
+        Status = AsyncOperationStatusId.Initialized;
     }
 
     private bool HasFailed(IServerRequest request)

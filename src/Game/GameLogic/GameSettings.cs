@@ -15,6 +15,9 @@ internal sealed class GameSettings : TavroServiceManager, IGameSettings
     private static readonly CultureInfo English = CultureInfo.GetCultureInfo("en-US");
     private static readonly CultureInfo Russian = CultureInfo.GetCultureInfo("ru-RU");
 
+    private static readonly ShadowsQualityId DefaultShadows =
+        OperatingSystem.IsAndroid() ? ShadowsQualityId.None : OperatingSystem.IsIOS() ? ShadowsQualityId.Low : ShadowsQualityId.Medium;
+
     private IUserSettings _stored = null!;
     private IAudioManager _audio = null!;
     private ILocalizationManager _texts = null!;
@@ -115,7 +118,7 @@ internal sealed class GameSettings : TavroServiceManager, IGameSettings
         ApplyQuality(_stored.GetValue(QualityKey, out int quality) ? quality : 0);
         ApplyMusicVolume(_stored.GetValue(MusicKey, out float music) ? music : 0.1f);
         ApplySoundVolume(_stored.GetValue(SoundKey, out float sound) ? sound : 0.2f);
-        ShadowsQuality = _stored.GetValue(ShadowsKey, out int shadows) ? (ShadowsQualityId)shadows : ShadowsQualityId.Medium;
+        ShadowsQuality = _stored.GetValue(ShadowsKey, out int shadows) ? (ShadowsQualityId)shadows : DefaultShadows;
         ApplyShadows();
     }
 

@@ -62,6 +62,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     /// <summary>Begins to ask for news regularly, and fetches what there is so far: one after the other, as the server likes it.</summary>
     public IEnumerator RegisterTimedOperations()
     {
+        UnregisterTimedOperations();
         var operations = RequireDependency<IThreadManager>().TimedOperations;
         _sync.Register(operations);
         _statistics.Register(operations);

@@ -1,0 +1,46 @@
+using Brindlemor.Game.GameLogic;
+using Brindlemor.Game.GameLogic.Commands;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.World;
+using Brindlemor.Tests.Game.Foundation;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.GameLogic;
+
+/// <summary>A visit to the world of the local servers.</summary>
+[Collection(nameof(OneRoot))]
+public sealed class VisitTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_farm_grows_and_is_still_there_at_the_next_visit()
+    {
+        _game.EnterWorld();
+        var field = _game.World.Map.First(t => t.UserId == _game.World.Player.Id && t.Type == TileTypeId.FarmingLand && t.Building == null);
+        _game.Stage.Scenes.Active.Roots[0].GetInChildren<TileCommands>()!.CreateBuilding(field, TileBuildingId.Farm, 1);
+        Assert.True(field.Building!.IsSuspended);
+        _game.Step(0.5);
+        Assert.Equal((TileBuildingId.Farm, 0, false), (field.Building!.Type, field.Building.Level, field.Building.IsSuspended));
+        _game.Step(field.Building.Task!.TimeToNextEvent + 2);
+        Assert.Equal((1, null), (field.Building.Level, field.Building.Task));
+
+        _game.Commands.Reset();
+        Assert.Null(GameInfo.Instance);
+        _game.EnterWorld();
+        Assert.Equal((TileBuildingId.Farm, 1), (_game.World.Map[field.Position].BuildingType, _game.World.Map[field.Position].Building!.Level));
+        Assert.True(_game.Api.IsConnected);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void An_army_finds_a_way_over_the_land_that_the_player_sees()
+    {
+        _game.EnterWorld();
+        var army = _game.World.UnitManager.Groups.First(g => g.UserId == _game.World.Player.Id && !g.IsInGarrison);
+        var targets = _game.World.Map.Where(t => _game.Commands.Pathfinder!.GetPath(army, t.Position, PathfinderFlags.None) is { Length: > 5 });
+        Assert.NotEmpty(targets);
+    }
+}
