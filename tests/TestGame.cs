@@ -1,3 +1,4 @@
+using System.Collections;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Files;
 using Brindlemor.Game.App;
@@ -95,7 +96,7 @@ public sealed class TestGame : IDisposable
         var login = Commands.Login();
         Finish(login);
         Finish(Commands.LoginWorld("device", login.Result!.User!.RealmInfo!.WorldUrl, null));
-        Finish(Commands.LoadGameData(null));
+        Finish(Commands.LoadGameData(LoadMap(login.Result.WorldMap!)));
     }
 
     /// <summary>Breaks both sockets, as a bad line would.</summary>
@@ -111,6 +112,14 @@ public sealed class TestGame : IDisposable
         Stage.Dispose();
         Servers.Dispose();
         _folder.Dispose();
+    }
+
+    private IEnumerator LoadMap(RemoteResourceInfo map)
+    {
+        var loader = MapFileLoader.DownloadOrGetFromCache(map.Url, map.Hash, World);
+        loader.Start(Root);
+        yield return loader;
+        World.Map.AddOrUpdate(loader.Result!.Tiles.Values, Clock.UnixNow);
     }
 
     private void Rest()

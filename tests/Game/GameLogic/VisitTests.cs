@@ -36,11 +36,13 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void An_army_finds_a_way_over_the_land_that_the_player_sees()
+    public void Armies_find_their_way_to_places_that_nobody_has_seen_yet()
     {
         _game.EnterWorld();
-        var army = _game.World.UnitManager.Groups.First(g => g.UserId == _game.World.Player.Id && !g.IsInGarrison);
-        var targets = _game.World.Map.Where(t => _game.Commands.Pathfinder!.GetPath(army, t.Position, PathfinderFlags.None) is { Length: > 5 });
-        Assert.NotEmpty(targets);
+        var world = _game.World;
+        var army = world.UnitManager.Groups.First(g => g.UserId == world.Player.Id && !g.IsInGarrison);
+        var paths = world.Map.Where(t => t.Id % 97 == 0).Select(t => _game.Commands.Pathfinder!.GetPath(army, t.Position, PathfinderFlags.None)).OfType<TileId[]>().ToList();
+        Assert.Contains(paths, path => path.Length > 40);
+        Assert.All(paths, path => Assert.All(path.Zip(path.Skip(1)), step => Assert.True(TileHelpers.IsNeighborTiles(step.First, step.Second))));
     }
 }
