@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
@@ -9,6 +10,7 @@ namespace Brindlemor.Game.App;
 internal static class DeveloperPanel
 {
     private const int FieldLimit = 5;
+    private const float OverEverything = 1000;
 
     /// <summary>Returns the panel's canvas.</summary>
     public static SceneObject Open(DebugStatistics owner, IGameSettings settings, IConsole console)
@@ -40,7 +42,9 @@ internal static class DeveloperPanel
         coordinates.IsOn = settings.ShowDebugTileId;
         coordinates.Changed += isOn => settings.ShowDebugTileId = isOn;
 
-        return owner.Stage.Scenes.Active.Add(window.Host.Parent!);
+        var canvas = window.Host.Parent!;
+        canvas.Get<Camera>()!.Depth = OverEverything;
+        return owner.Stage.Scenes.Active.Add(canvas);
 
         TextField Field(float top, string title, string text)
         {

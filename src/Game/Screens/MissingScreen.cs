@@ -11,6 +11,6 @@ public abstract class MissingScreen : QuiltarState
     {
         base.OnActivate(firstActivate);
         Exit();
-        AppTools!.MessageBox("errors.not_there_yet", "", PopupMessageTypeId.Info);
+        AppTools!.MessageBox("errors.not_there_yet", "errors.not_there_yet_title", PopupMessageTypeId.Info);
     }
 }

@@ -32,8 +32,11 @@ public sealed class GameMapResources(HolderContent content) : ScenodesResourcesB
     /// <summary>By set, then by level.</summary>
     private readonly IReadOnlyList<IReadOnlyList<ObjectTemplate>> _roads = [content.Templates("roads")];
 
-    public Mesh TileMesh { get; } = content.Template("tileCollider").Mesh;
-    public Mesh WorldTileMesh { get; } = content.Template("worldTileCollider").Mesh;
+    private readonly ObjectTemplate _tileCollider = content.Template("tileCollider");
+    private readonly ObjectTemplate _worldTileCollider = content.Template("worldTileCollider");
+
+    public Mesh TileMesh => _tileCollider.Mesh;
+    public Mesh WorldTileMesh => _worldTileCollider.Mesh;
 
     /// <summary>Of the player, allies, enemies and others.</summary>
     public IReadOnlyList<Color> PlayerColors { get; } = content.Colours("playerColors");

@@ -97,6 +97,10 @@ public sealed partial class GameResources
 
     public int GetObjectTypeId(ObjectTypeId objectType) => (int)ResourceTypeGroupId.Objects + (int)objectType;
 
+    public int GetTileBattleTypeId(TileTypeId tileType, bool isBattleTile) => (int)ResourceTypeGroupId.TileBattles + (isBattleTile ? 1 + (int)tileType : 0);
+
+    public int GetBattleTentTypeId() => (int)ResourceTypeGroupId.BattleTent;
+
     private static int Variant(int seed, int count) => count < 1 ? 0 : seed % count;
 
     private GameMapResources.TileData Land(TileTypeId type) => _mapResources.GetTileData(type) ?? throw new ArgumentException($"{type} is no land to build on", nameof(type));

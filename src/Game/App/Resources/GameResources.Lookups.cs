@@ -1,4 +1,5 @@
 using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.App.Resources;
@@ -27,6 +28,13 @@ public sealed partial class GameResources
     public Mesh WorldTileMesh => _mapResources.WorldTileMesh;
     public Sprite XpIcon => _uiResources.XpIcon;
     public Sprite RatingIcon => _uiResources.RatingIcon;
+
+    /// <summary>Gives an object and its direct parts this look.</summary>
+    public static void SetChildMaterial(SceneObject root, Material material)
+    {
+        root.Get<MeshPart>()?.Material = material;
+        foreach (var child in root.Children) child.Get<MeshPart>()?.Material = material;
+    }
 
     public Color GetUserColor(UserRelationTypeId colorId) => colorId == UserRelationTypeId.Undefined ? Gray : _mapResources.PlayerColors[(int)colorId - 1];
 

@@ -101,8 +101,20 @@ public sealed partial class GameResources : TavroServiceManager, IGameResources,
         foreach (var holder in holders) holder.RegisterResourcesToMap(resourceMap, this);
         _resourceMap = resourceMap;
         IsGameResourcesInited = true;
-        DropBundles();
         Done();
+        StartRoutine(ReadModels());
+    }
+
+    /// <summary>
+    /// Other threads read the models while the player is on the way into a world. What is needed sooner is read there and then.
+    /// </summary>
+    private IEnumerator ReadModels()
+    {
+        var templates = _resourceMap.Values;
+        var reading = new BackgroundWork<ParallelLoopResult>(() => Parallel.ForEach(templates, template => template.ReadModel()));
+        yield return reading;
+        DropBundles();
+        _ = reading.Result;
     }
 
     /// <summary>Reads all of them side by side, and takes them over one after the other.</summary>

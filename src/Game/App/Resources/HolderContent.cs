@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Brindlemor.Engine.Bundles;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Models;
@@ -10,21 +9,19 @@ namespace Brindlemor.Game.App.Resources;
 /// <summary>A catalogue and all that it refers to.</summary>
 public sealed class HolderContent
 {
-    private readonly ConcurrentDictionary<string, Model> _models = [];
+    private readonly Dictionary<string, Lazy<Model>> _models;
     private readonly Dictionary<string, Clip> _clips = [];
     private readonly Catalogue _catalogue;
     private readonly Sprites _pictures;
 
-    /// <summary>Reads everything at once, with all the threads there are.</summary>
+    /// <summary>Reads everything but the models: each of those is read when somebody needs it.</summary>
     /// <exception cref="InvalidDataException">Something is missing or damaged.</exception>
     public HolderContent(ResourceBundle bundle, string name, Sprites pictures)
     {
         _pictures = pictures;
         _catalogue = bundle.ReadCatalogue(name);
         foreach (var clip in _catalogue.Sounds.Values.Distinct()) _clips[clip] = new Clip(clip, bundle.Read($"{ResourceBundle.SoundsFolder}{clip}.ogg"));
-        Parallel.ForEach(
-            _catalogue.Templates.Values.SelectMany(entries => entries).Select(entry => entry.Model).Distinct(),
-            model => _models[model] = Model.Read(model, bundle.Read($"{ResourceBundle.ModelsFolder}{model}.glb")));
+        _models = _catalogue.Templates.Values.SelectMany(entries => entries).Select(entry => entry.Model).Distinct().ToDictionary(model => model, model => Find(bundle, model));
     }
 
     public IReadOnlyList<ObjectTemplate> Templates(string field) => [.. _catalogue.TemplatesOf(field).Select(entry => new ObjectTemplate(entry, _models[entry.Model]))];
@@ -41,6 +38,14 @@ public sealed class HolderContent
     public Material Material(string field) => new(field, Single(Colours(field), field));
 
     public Clip Sound(string field) => _clips[_catalogue.SoundOf(field)];
+
+    private static Lazy<Model> Find(ResourceBundle bundle, string model)
+    {
+        var path = $"{ResourceBundle.ModelsFolder}{model}.glb";
+        return bundle.Contains(path)
+            ? new Lazy<Model>(() => Model.Read(model, bundle.Read(path)))
+            : throw new InvalidDataException($"Resource bundle \"{bundle.Name}\" has no \"{path}\"");
+    }
 
     private Sprite FindPicture(string name) => _pictures.Find(name) ?? throw new InvalidDataException($"Catalogue {_catalogue.Name} asks for the picture \"{name}\", which doesn't exist");
 

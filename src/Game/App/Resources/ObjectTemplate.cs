@@ -24,37 +24,40 @@ public sealed class ObjectTemplate
         [TemplateKind.WorldUnit] = static () => new GameWorldUnitBehaviour(),
     };
 
-    private readonly Model _model;
+    private readonly Lazy<Model> _model;
     private readonly Layer _layer;
     private readonly AnimationStates? _machine;
     private readonly Func<GameResourceBehaviour>? _behaviour;
-    private readonly Box _bounds;
+    private Box? _bounds;
 
     /// <exception cref="InvalidDataException">The entry asks for something that there is not.</exception>
-    public ObjectTemplate(CatalogueEntry entry, Model model)
+    public ObjectTemplate(CatalogueEntry entry, Lazy<Model> model)
     {
         _model = model;
         Height = entry.Height;
         if (entry.Layer != null && !Enum.TryParse(entry.Layer, out _layer)) throw new InvalidDataException($"Model \"{entry.Model}\" shall lie on the unknown layer \"{entry.Layer}\"");
-        // What has no moving parts needs nobody to move them.
-        if (entry.Machine != null && model.Clips.Count > 0) _machine = AnimationMachines.Find(entry.Machine);
+        if (entry.Machine != null) _machine = AnimationMachines.Find(entry.Machine);
         _behaviour = Behaviours.GetValueOrDefault(entry.Kind);
-        _bounds = BoundsOf(model.Root, Matrix4x4.Identity) ?? default;
     }
 
     /// <summary>How high the model reaches above the ground.</summary>
     public float Height { get; }
 
     /// <exception cref="InvalidDataException">The model's root is no shape.</exception>
-    public Mesh Mesh => _model.Root.Mesh ?? throw new InvalidDataException($"Model \"{_model.Name}\" has no shape on its root");
+    public Mesh Mesh => _model.Value.Root.Mesh ?? throw new InvalidDataException($"Model \"{_model.Value.Name}\" has no shape on its root");
+
+    /// <summary>Reads the model if nobody has needed it yet. Any thread may do that.</summary>
+    public void ReadModel() => _ = _model.Value;
 
     /// <summary>Makes a new object, asleep.</summary>
     public SceneObject Build()
     {
-        var root = _model.Build();
+        var model = _model.Value;
+        var root = model.Build();
         if (_layer != Layer.Default) root.SetLayerOfTree(_layer);
-        if (_layer == Layer.MapObject) root.Add(new Hitbox(_bounds));
-        if (_machine != null) root.Add(new Animator(_machine, _model));
+        if (_layer == Layer.MapObject) root.Add(new Hitbox(_bounds ??= BoundsOf(model.Root, Matrix4x4.Identity) ?? default));
+        // What has no moving parts needs nobody to move them.
+        if (_machine != null && model.Clips.Count > 0) root.Add(new Animator(_machine, model));
         if (_behaviour != null) root.Add(_behaviour()).Bind();
         return root;
     }
