@@ -62,15 +62,16 @@ internal sealed unsafe class CanvasPainter
 
     private readonly Stage _stage;
     private readonly CanvasTextures _textures;
+    private readonly Painter _painter = new();
     private readonly (uint Id, int Scales) _pictures = LoadShader(FragmentShader);
     private readonly (uint Id, int Scales) _plain = LoadShader(PlainShader);
     private readonly (uint Array, uint Buffer)[] _buffers = new (uint, uint)[BufferCount];
     private int _nextBuffer;
 
-    public CanvasPainter(Stage stage)
+    public CanvasPainter(Stage stage, CanvasTextures textures)
     {
         _stage = stage;
-        _textures = new CanvasTextures(stage);
+        _textures = textures;
         var indices = IndicesOfQuads();
         for (var i = 0; i < BufferCount; i++) _buffers[i] = CreateBuffer(indices);
     }
@@ -78,18 +79,19 @@ internal sealed unsafe class CanvasPainter
     /// <summary>Pictures are still on their way from their files.</summary>
     public bool IsLoading => _textures.IsLoading;
 
+    public void BeginFrame() => _textures.BeginFrame(_painter);
+
     /// <param name="camera">Without one, the canvases that belong to none.</param>
     public void Draw(Camera? camera)
     {
-        var painter = _stage.Ui.Painter;
-        painter.Clear();
+        _painter.Clear();
         var canvases = _stage.Ui.Canvases;
         for (var i = 0; i < canvases.Count; i++)
         {
-            if (canvases[i].Camera == camera && canvases[i].IsShown) canvases[i].Paint(painter);
+            if (canvases[i].Camera == camera && canvases[i].IsShown) canvases[i].Paint(_painter);
         }
-        if (painter.Vertices.IsEmpty) return;
-        _textures.Refresh(painter);
+        if (_painter.Vertices.IsEmpty) return;
+        _textures.Refresh(_painter.Glyphs);
 
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableDepthTest();
@@ -97,14 +99,14 @@ internal sealed unsafe class CanvasPainter
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.ActiveTextureSlot(0);
         int from = 0, to = 0;
-        var batches = painter.Batches;
+        var batches = _painter.Batches;
         for (var i = 0; i < batches.Count; i++)
         {
             var (kind, file, start, count) = batches[i];
             if (!Prepare(kind, file)) continue;
             for (var end = start + count; start < end; start += count)
             {
-                if (start >= to) (from, to) = (start, start + Upload(painter.Vertices[start..]));
+                if (start >= to) (from, to) = (start, start + Upload(_painter.Vertices[start..]));
                 count = Math.Min(end, to) - start;
                 Rlgl.DrawVertexArrayElements((start - from) / 4 * 6, count / 4 * 6, null);
             }
@@ -114,8 +116,6 @@ internal sealed unsafe class CanvasPainter
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
     }
-
-    public void EndFrame() => _textures.LetGoOfUnused();
 
     /// <summary>Switches to the shader and the texture of a batch; false while its picture is not there.</summary>
     private bool Prepare(PaintKind kind, PictureFile? file)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
 using Raylib_cs;
+using Font = Brindlemor.Engine.Text.Font;
 
 namespace Brindlemor.Engine.Platform;
 
@@ -9,13 +10,19 @@ namespace Brindlemor.Engine.Platform;
 internal readonly record struct CanvasTexture(uint Id, Vector2 Size);
 
 /// <summary>
-/// The pictures of the canvases on the graphics card: the sheet with all glyphs and one atlas page, and files of their own, which are
-/// read on another thread when they are first drawn and dropped when nobody has drawn them for a while.
+/// The pictures of the canvases on the graphics card: the sheet with all glyphs and the atlas page of the widgets, and files of their
+/// own. Those are read on another thread when they are first drawn, and dropped when nobody has drawn them for a while.
 /// </summary>
-internal sealed unsafe class CanvasTextures(Stage stage)
+internal sealed class CanvasTextures
 {
     private const double SecondsKept = 10;
-    private const PixelFormat Format = PixelFormat.UncompressedR8G8B8A8;
+
+    /// <summary>More would be felt as a jerk.</summary>
+    private const int UploadsPerFrame = 4;
+
+    /// <summary>Pixels in a canvas unit, from which on the page is needed in its full size.</summary>
+    private const float FullSizeFrom = 0.75f;
+
     private const int MinFilter = 0x2801;
     private const int MagFilter = 0x2800;
     private const int Linear = 0x2601;
@@ -27,122 +34,152 @@ internal sealed unsafe class CanvasTextures(Stage stage)
     private const int ClampToEdge = 0x812F;
 
     /// <summary>Thin strokes are drawn a little stronger, else small text looks weak on a dark ground.</summary>
-    private static readonly byte[] Strengths = [.. Enumerable.Range(0, 256).Select(covered => (byte)(255 * MathF.Pow(covered / 255f, 0.75f) + 0.5f))];
+    private static readonly uint[] Strengths = [.. Enumerable.Range(0, 256).Select(covered => (uint)(255 * MathF.Pow(covered / 255f, 0.75f) + 0.5f) << 24 | 0xFFFFFF)];
 
+    private readonly Stage _stage;
     private readonly Dictionary<PictureFile, Entry> _files = [];
     private readonly List<PictureFile> _unused = [];
-    private readonly uint[] _row = new uint[GlyphSheet.Width];
-    private CanvasTexture? _sheet;
-    private PictureFile? _page;
+    private uint[] _rows = [];
+    private CanvasTexture _sheet;
+    private Lazy<TextureImage>? _nextSheet;
+    private bool _isHalved;
+    private int _uploads;
 
-    public bool IsLoading => _files.Values.Any(entry => entry.IsLoading || entry.Image != null);
+    /// <summary>Begins to read fonts and pictures at once: the window may take its time to open.</summary>
+    public CanvasTextures(Stage stage, float pixelsPerUnit)
+    {
+        _stage = stage;
+        ThreadPool.QueueUserWorkItem(static _ => WarmUp());
+        BeginSheet(pixelsPerUnit);
+    }
+
+    /// <summary>Some pictures are on their way.</summary>
+    public bool IsLoading => _nextSheet != null || _files.Values.Any(entry => entry is { Texture: null, IsBroken: false });
 
     /// <summary>None while the file is still being read, or when it can't be.</summary>
     public CanvasTexture? Find(PictureFile? file)
     {
         if (file == null) return _sheet;
         if (!_files.TryGetValue(file, out var entry)) _files[file] = entry = Load(file);
-        entry.LastUse = stage.Time.Now;
-        if (entry.IsLoading || entry.Image is not { } image) return entry.Texture;
-        entry.Image = null;
-        entry.Texture = Create(image.Width, image.Height, image, 0);
-        Raylib.UnloadImage(image);
+        entry.LastUse = _stage.Time.Now;
+        if (entry.Texture == null && entry.Image is { } image && _uploads-- > 0)
+        {
+            entry.Texture = Upload(image);
+            entry.Image = null;
+        }
         return entry.Texture;
     }
 
-    /// <summary>Brings the sheet up to date: glyphs come all the time, the atlas page once.</summary>
-    public void Refresh(Painter painter)
+    /// <summary>Between two frames: takes a new sheet when the window has become much larger or smaller, and lets go of what is no longer seen.</summary>
+    public void BeginFrame(Painter painter)
     {
-        var glyphs = painter.Glyphs;
-        if (_sheet == null || _page != painter.Page)
-        {
-            if (_sheet is { } last) Rlgl.UnloadTexture(last.Id);
-            _page = painter.Page;
-            _sheet = CreateSheet(_page);
-            glyphs.ChangeAll();
-        }
+        _uploads = UploadsPerFrame;
+        painter.Glyphs.MakeRoom();
+        DropUnused();
+        var pixelsPerUnit = Canvas.PixelsPerUnitOf(_stage.Screen);
+        if (_nextSheet == null && _isHalved != pixelsPerUnit < FullSizeFrom) BeginSheet(pixelsPerUnit);
+        // Only the first frame waits.
+        if (_nextSheet == null || _sheet.Id != 0 && !_nextSheet.IsValueCreated) return;
+        if (_sheet.Id != 0) Rlgl.UnloadTexture(_sheet.Id);
+        _sheet = Upload(_nextSheet.Value);
+        _nextSheet = null;
+        painter.TakeSheet((int)_sheet.Size.X, _isHalved ? 0.5f : 1);
+    }
+
+    /// <summary>Brings new glyphs to the sheet.</summary>
+    public unsafe void Refresh(GlyphSheet glyphs)
+    {
         var (from, to) = glyphs.Changed;
-        for (var y = from; y < to; y++)
-        {
-            var coverage = glyphs.Pixels.AsSpan(y * GlyphSheet.Width, GlyphSheet.Width);
-            for (var x = 0; x < _row.Length; x++) _row[x] = (uint)Strengths[coverage[x]] << 24 | 0xFFFFFF;
-            fixed (uint* row = _row) Rlgl.UpdateTexture(_sheet.Value.Id, 0, y, GlyphSheet.Width, 1, Format, row);
-        }
+        if (from >= to) return;
+        var covered = glyphs.Pixels.AsSpan(from * glyphs.Width, (to - from) * glyphs.Width);
+        if (_rows.Length < covered.Length) _rows = new uint[covered.Length];
+        for (var i = 0; i < covered.Length; i++) _rows[i] = Strengths[covered[i]];
+        fixed (uint* rows = _rows) Rlgl.UpdateTexture(_sheet.Id, 0, from, glyphs.Width, to - from, PixelFormat.UncompressedR8G8B8A8, rows);
         glyphs.TakeChanges();
     }
 
-    public void LetGoOfUnused()
+    private static void WarmUp()
+    {
+        try
+        {
+            foreach (var weight in Enum.GetValues<FontWeight>()) Font.Of(weight);
+        }
+        catch (IOException)
+        {
+            // Whoever needs the font will tell.
+        }
+    }
+
+    private void BeginSheet(float pixelsPerUnit)
+    {
+        var isHalved = _isHalved = pixelsPerUnit < FullSizeFrom;
+        var next = _nextSheet = new Lazy<TextureImage>(() => ReadSheet(isHalved));
+        ThreadPool.QueueUserWorkItem(_ => _ = next.Value);
+    }
+
+    private TextureImage ReadSheet(bool isHalved)
+    {
+        try
+        {
+            if (Sprites.BuiltIn.Page is { } page) return TextureImage.Read(page, isHalved, GlyphSheet.Height);
+        }
+        catch (Exception exception)
+        {
+            _stage.Log.Fault("Pictures of the widgets", exception);
+        }
+        return TextureImage.Empty(1024, GlyphSheet.Height);
+    }
+
+    private Entry Load(PictureFile file)
+    {
+        var entry = new Entry();
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            try
+            {
+                entry.Image = TextureImage.Read(file);
+            }
+            catch (Exception exception)
+            {
+                entry.IsBroken = true;
+                _stage.Log.Fault("Picture", exception);
+            }
+        });
+        return entry;
+    }
+
+    private static CanvasTexture Upload(TextureImage image)
+    {
+        var id = image.Upload();
+        Rlgl.TextureParameters(id, MinFilter, LinearOfOneCopy);
+        Rlgl.TextureParameters(id, MagFilter, Linear);
+        Rlgl.TextureParameters(id, WrapS, ClampToEdge);
+        Rlgl.TextureParameters(id, WrapT, ClampToEdge);
+        image.Dispose();
+        return new CanvasTexture(id, new Vector2(image.Width, image.Height));
+    }
+
+    private void DropUnused()
     {
         foreach (var (file, entry) in _files)
         {
-            if (entry.Texture is { } texture && stage.Time.Now - entry.LastUse > SecondsKept)
-            {
-                Rlgl.UnloadTexture(texture.Id);
-                _unused.Add(file);
-            }
+            if (entry.Texture is not { } texture || _stage.Time.Now - entry.LastUse <= SecondsKept) continue;
+            Rlgl.UnloadTexture(texture.Id);
+            _unused.Add(file);
         }
         foreach (var file in _unused) _files.Remove(file);
         _unused.Clear();
     }
 
-    private CanvasTexture CreateSheet(PictureFile? page)
-    {
-        if (page == null || Decode(page) is not { } image) return Create(GlyphSheet.Width, GlyphSheet.Height, null, 0);
-        var sheet = Create(Math.Max(GlyphSheet.Width, image.Width), GlyphSheet.Height + image.Height, image, GlyphSheet.Height);
-        Raylib.UnloadImage(image);
-        return sheet;
-    }
-
-    private Entry Load(PictureFile file)
-    {
-        var entry = new Entry { IsLoading = true };
-        ThreadPool.QueueUserWorkItem(_ =>
-        {
-            entry.Image = Decode(file);
-            entry.IsLoading = false;
-        });
-        return entry;
-    }
-
-    private Image? Decode(PictureFile file)
-    {
-        try
-        {
-            var image = Raylib.LoadImageFromMemory(".png", file.Read());
-            if (!Raylib.IsImageValid(image)) throw new InvalidDataException($"'{file.Name}' is damaged");
-            Raylib.ImageFormat(ref image, Format);
-            return image;
-        }
-        catch (Exception exception)
-        {
-            stage.Log.Fault("Picture", exception);
-            return null;
-        }
-    }
-
-    /// <summary>Makes a texture with all its smaller copies, and an image somewhere on it.</summary>
-    private static CanvasTexture Create(int width, int height, Image? image, int top)
-    {
-        var id = Rlgl.LoadTexture(null, width, height, Format, 1);
-        if (image is { } shown) Rlgl.UpdateTexture(id, 0, top, shown.Width, shown.Height, Format, shown.Data);
-        int copies;
-        Rlgl.GenTextureMipmaps(id, width, height, Format, &copies);
-        Rlgl.TextureParameters(id, MinFilter, LinearOfOneCopy);
-        Rlgl.TextureParameters(id, MagFilter, Linear);
-        Rlgl.TextureParameters(id, WrapS, ClampToEdge);
-        Rlgl.TextureParameters(id, WrapT, ClampToEdge);
-        return new CanvasTexture(id, new Vector2(width, height));
-    }
-
     private sealed class Entry
     {
-        private volatile bool _isLoading;
+        private volatile TextureImage? _image;
+        private volatile bool _isBroken;
 
-        public Image? Image { get; set; }
+        /// <summary>Read, but not on the graphics card yet. Another thread puts it here.</summary>
+        public TextureImage? Image { get => _image; set => _image = value; }
+        public bool IsBroken { get => _isBroken; set => _isBroken = value; }
         public CanvasTexture? Texture { get; set; }
         public double LastUse { get; set; }
-
-        /// <summary>Until it is false, the image belongs to another thread.</summary>
-        public bool IsLoading { get => _isLoading; set => _isLoading = value; }
     }
 }

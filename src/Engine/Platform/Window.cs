@@ -29,6 +29,7 @@ public sealed class Window : IDisposable
         SetTraceLogLevel(TraceLogLevel.Warning);
         // Without the last flag a minimised window stops the loop, which would look like a computer asleep.
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
+        var textures = new CanvasTextures(stage, width / Ui.Canvas.ReferenceSize.X);
         InitWindow(width, height, title);
         if (!IsWindowReady()) throw new InvalidOperationException("No window could be opened");
         SetExitKey(KeyboardKey.Null);
@@ -37,7 +38,7 @@ public sealed class Window : IDisposable
         stage.Screen.Resize(GetRenderWidth(), GetRenderHeight());
         stage.Ui.Clipboard = new WindowClipboard();
         stage.Window = this;
-        _canvases = new CanvasPainter(stage);
+        _canvases = new CanvasPainter(stage, textures);
     }
 
     /// <summary>Some pictures are not read yet, and not seen.</summary>
@@ -101,6 +102,7 @@ public sealed class Window : IDisposable
     {
         BeginDrawing();
         _world.Tidy();
+        _canvases.BeginFrame();
         _stage.Scenery.Follow();
         var cameras = _stage.Cameras;
         if (cameras.Count == 0) ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
@@ -110,7 +112,6 @@ public sealed class Window : IDisposable
             _canvases.Draw(cameras[i]);
         }
         _canvases.Draw(null);
-        _canvases.EndFrame();
         EndDrawing();
     }
 

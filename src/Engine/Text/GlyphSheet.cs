@@ -9,7 +9,6 @@ internal readonly record struct GlyphPicture(int X, int Y, int Width, int Height
 /// </summary>
 internal sealed class GlyphSheet
 {
-    public const int Width = 2048;
     public const int Height = 1024;
 
     /// <summary>The upper left corner is plain white, for colours without a picture.</summary>
@@ -23,10 +22,10 @@ internal sealed class GlyphSheet
     private int _rowHeight;
     private bool _isFull;
 
-    public GlyphSheet() => Clear();
+    public int Width { get; private set; }
 
     /// <summary>How much of each pixel is covered.</summary>
-    public byte[] Pixels { get; } = new byte[Width * Height];
+    public byte[] Pixels { get; private set; } = [];
 
     /// <summary>The rows that have changed since somebody took them.</summary>
     public (int From, int To) Changed { get; private set; }
@@ -41,7 +40,13 @@ internal sealed class GlyphSheet
         return picture;
     }
 
-    public void ChangeAll() => Changed = (0, Height);
+    /// <summary>Begins anew, as wide as this.</summary>
+    public void Reset(int width)
+    {
+        Width = width;
+        Pixels = new byte[width * Height];
+        Clear();
+    }
 
     public void TakeChanges() => Changed = (Height, 0);
 

@@ -20,7 +20,7 @@ public sealed class Canvas : Component
     /// <summary>In canvas units.</summary>
     public Vector2 Size => new Vector2(Stage.Screen.Width, Stage.Screen.Height) / PixelsPerUnit;
 
-    public float PixelsPerUnit => MathF.Min(Stage.Screen.Width / ReferenceSize.X, Stage.Screen.Height / ReferenceSize.Y);
+    public float PixelsPerUnit => PixelsPerUnitOf(Stage.Screen);
 
     /// <summary>Which side of the window decides over the size of a unit: 0 its width, 1 its height.</summary>
     public float Match => Stage.Screen.Aspect < ReferenceSize.X / ReferenceSize.Y ? 0 : 1;
@@ -29,6 +29,8 @@ public sealed class Canvas : Component
 
     /// <summary>Its place among all canvases, from back to front.</summary>
     internal int Order { get; set; }
+
+    internal static float PixelsPerUnitOf(ScreenSize screen) => MathF.Min(screen.Width / ReferenceSize.X, screen.Height / ReferenceSize.Y);
 
     /// <summary>Takes the size of the window.</summary>
     internal void Fit()

@@ -19,9 +19,8 @@ public sealed partial class Painter
         byte level = 0;
         if (sprite != null)
         {
-            var part = sprite.Part ?? new Bounds(Vector2.Zero, sprite.File.Size);
-            (file, texels) = Locate(sprite, part);
-            level = LevelFor(part.Size.X / (state.Size.X * new Vector2(state.ToScreen.M11, state.ToScreen.M12).Length()));
+            (file, texels) = Locate(sprite);
+            level = LevelFor(texels.Size.X / (state.Size.X * new Vector2(state.ToScreen.M11, state.ToScreen.M12).Length()));
         }
 
         Span<PaintVertex> inner = stackalloc PaintVertex[corners.Length], outer = stackalloc PaintVertex[corners.Length], side = stackalloc PaintVertex[4];

@@ -51,12 +51,9 @@ public sealed partial class Painter
     private int _count;
     private int _start;
 
-    internal Painter(GlyphSheet glyphs) => Glyphs = glyphs;
+    private float _pageScale = 1;
 
-    internal GlyphSheet Glyphs { get; }
-
-    /// <summary>The atlas page that lies on the sheet, below the glyphs: the first one ever drawn.</summary>
-    internal PictureFile? Page { get; private set; }
+    internal GlyphSheet Glyphs { get; } = new();
 
     internal ReadOnlySpan<PaintVertex> Vertices => _vertices.AsSpan(0, _count);
 
@@ -76,6 +73,13 @@ public sealed partial class Painter
         _count = _start = 0;
     }
 
+    /// <summary>From now on the sheet is this wide, and its page drawn on this scale.</summary>
+    internal void TakeSheet(int width, float pageScale)
+    {
+        Glyphs.Reset(width);
+        _pageScale = pageScale;
+    }
+
     /// <summary>Fills a part of the rectangle with a colour.</summary>
     public void Fill(in PaintState state, in Bounds area, Color color) => Quad(state, area, null, new Bounds(White, White), color, 0, false);
 
@@ -85,17 +89,16 @@ public sealed partial class Painter
     public void Draw(in PaintState state, in Bounds area, Sprite sprite, Color color, bool isGrey = false)
     {
         if (color.A == 0 || state.Alpha <= 0) return;
-        var part = sprite.Part ?? new Bounds(Vector2.Zero, sprite.File.Size);
-        var (file, texels) = Locate(sprite, part);
+        var (file, texels) = Locate(sprite);
         var slice = sprite.Slice;
         var unit = new Vector2(state.ToScreen.M11, state.ToScreen.M12).Length();
         if (slice == default)
         {
-            Quad(state, area, file, texels, color, LevelFor(part.Size.X / (area.Size.X * unit)), isGrey);
+            Quad(state, area, file, texels, color, LevelFor(texels.Size.X / (area.Size.X * unit)), isGrey);
             return;
         }
 
-        var texelsPerUnit = part.Size / sprite.Size;
+        var texelsPerUnit = texels.Size / sprite.Size;
         var level = LevelFor(texelsPerUnit.X / unit);
         var shrink = Vector2.Min(Vector2.One, area.Size / new Vector2(MathF.Max(slice.Left + slice.Right, 1e-3f), MathF.Max(slice.Top + slice.Bottom, 1e-3f)));
         Span<float> x = [area.Min.X, area.Min.X + slice.Left * shrink.X, area.Max.X - slice.Right * shrink.X, area.Max.X];
@@ -121,12 +124,12 @@ public sealed partial class Painter
     /// <summary>The smallest copy that still has a texel for each pixel, or nearly.</summary>
     private static byte LevelFor(float texelsPerPixel) => (byte)Math.Clamp((int)(MathF.Log2(MathF.Max(texelsPerPixel, 1)) + 0.25f), 0, 6);
 
-    private (PictureFile? File, Bounds Texels) Locate(Sprite sprite, Bounds part)
+    private (PictureFile? File, Bounds Texels) Locate(Sprite sprite)
     {
-        if (sprite.Part != null) Page ??= sprite.File;
-        if (sprite.File != Page) return (sprite.File, part);
+        var part = sprite.Part ?? new Bounds(Vector2.Zero, sprite.File.Size);
+        if (!sprite.File.IsOnSheet) return (sprite.File, part);
         var below = new Vector2(0, GlyphSheet.Height);
-        return (null, new Bounds(part.Min + below, part.Max + below));
+        return (null, new Bounds(part.Min * _pageScale + below, part.Max * _pageScale + below));
     }
 
     /// <param name="texels">From the upper left to the lower right, y downward.</param>

@@ -12,6 +12,9 @@ public sealed class PictureFile(string name, Func<byte[]> read)
 
     public string Name { get; } = name;
 
+    /// <summary>Shares a texture with all glyphs, so that widgets and their texts are drawn together.</summary>
+    internal bool IsOnSheet { get; init; }
+
     /// <summary>In pixels.</summary>
     public Vector2 Size => _size ??= SizeOf(Read());
 

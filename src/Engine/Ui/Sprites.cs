@@ -15,15 +15,19 @@ public sealed class Sprites(Sprites? others = null)
     /// <summary>What lies beside the program. These files never change, so all games of a process share them.</summary>
     public static Sprites BuiltIn => BuiltInSprites.Value;
 
+    /// <summary>The first page of the widgets' atlas.</summary>
+    internal PictureFile? Page { get; private set; }
+
     /// <exception cref="KeyNotFoundException">There is none of that name.</exception>
     public Sprite this[string name] => Find(name) ?? throw new KeyNotFoundException($"There is no picture '{name}'");
 
     public Sprite? Find(string name) => _sprites.TryGetValue(name, out var sprite) ? sprite : others?.Find(name);
 
     /// <summary>Adds the sprites of an atlas; its pages are read when they are needed.</summary>
-    public void AddAtlas(AtlasFile atlas, Func<string, byte[]> read)
+    public void AddAtlas(AtlasFile atlas, Func<string, byte[]> read) => AddAtlas(atlas, [.. atlas.Pages.Select(page => new PictureFile(page, () => read(page)))]);
+
+    private void AddAtlas(AtlasFile atlas, List<PictureFile> pages)
     {
-        var pages = atlas.Pages.Select(page => new PictureFile(page, () => read(page))).ToList();
         foreach (var entry in atlas.Sprites)
         {
             _sprites[entry.Name] = new Sprite(entry.Name, pages[entry.Page])
@@ -44,7 +48,10 @@ public sealed class Sprites(Sprites? others = null)
         var sprites = new Sprites();
         var folder = Path.Combine(AppContext.BaseDirectory, "resources", "pictures");
         var atlas = Path.Combine(folder, "ui.json");
-        sprites.AddAtlas(AtlasFile.Read(atlas, File.ReadAllBytes(atlas)), page => File.ReadAllBytes(Path.Combine(folder, page)));
+        var widgets = AtlasFile.Read(atlas, File.ReadAllBytes(atlas));
+        var pages = widgets.Pages.Select((page, i) => new PictureFile(page, () => File.ReadAllBytes(Path.Combine(folder, page))) { IsOnSheet = i == 0 }).ToList();
+        sprites.AddAtlas(widgets, pages);
+        sprites.Page = pages[0];
         foreach (var part in new[] { "large", "backgrounds" })
         {
             foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, part), "*.png")) sprites.Add($"{part}/{Path.GetFileNameWithoutExtension(file)}", () => File.ReadAllBytes(file));

@@ -1,5 +1,4 @@
 using Brindlemor.Engine.Drawing;
-using Brindlemor.Engine.Text;
 
 namespace Brindlemor.Engine.Ui;
 
@@ -14,7 +13,6 @@ public sealed class UiSystem
     {
         _stage = stage;
         _mouse = new UiPointer(stage, PointerPress.Mouse);
-        Painter = new Painter(new GlyphSheet());
     }
 
     /// <summary>Switched off, pointers and keys do nothing on any canvas.</summary>
@@ -42,7 +40,6 @@ public sealed class UiSystem
     internal List<Canvas> CanvasList { get; } = [];
     internal List<CanvasRaycaster> Raycasters { get; } = [];
     internal List<LayoutPart> Layouts { get; } = [];
-    internal Painter Painter { get; }
 
     /// <param name="pointerId">-1 for the mouse, else the number of the finger.</param>
     public bool IsPointerOverUi(int pointerId = PointerPress.Mouse) => Find(pointerId)?.IsOverUi ?? false;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Ui;
@@ -17,10 +18,18 @@ public partial class Area
     {
         style ??= ButtonStyle.Ordinary;
         var button = Button(Part(x, y, width, height), style);
-        var inside = Ui.In(button).Part(ButtonMargin, 0, width - 2 * ButtonMargin, height - ButtonLip);
-        if (picture != null) inside.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleCenter, Spacing = 10, KeepsInside = true });
-        if (picture != null) inside.Picture(0, 0, 1.8f * size, picture);
-        ButtonText(inside.Part(0, 0, inside.Width, inside.Height), style, size, Alignment.MiddleCenter);
+        // It follows a button that a layout makes wider.
+        var inside = Ui.In(button).Part(0, 0, 0, 0);
+        inside.Rect.Fill().SizeDelta = new Vector2(-2 * ButtonMargin, -ButtonLip);
+        inside.Rect.AnchoredPosition = new Vector2(0, ButtonLip / 2);
+        if (picture != null)
+        {
+            inside.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleCenter, Spacing = 10, KeepsInside = true });
+            inside.Picture(0, 0, 1.8f * size, picture);
+        }
+        var text = inside.Part(0, 0, 0, 0);
+        text.Rect.Fill();
+        ButtonText(text, style, size, Alignment.MiddleCenter);
         return button;
     }
 

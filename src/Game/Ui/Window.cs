@@ -115,14 +115,5 @@ public sealed class Footer : Area
     internal Footer(Kit ui, SceneObject host)
         : base(ui, host) => host.Add(new HorizontalLayout { Shares = true, Spacing = 20 });
 
-    public Button Button(ButtonStyle? style = null, string? picture = null)
-    {
-        // The layout changes the width, and the text follows it.
-        var button = Button(0, 0, Width, Height, style, Height > 100 ? 36 : 30, picture);
-        var inside = button.Host.Children[0].Get<UiRect>()!;
-        (inside.AnchorMin, inside.AnchorMax) = (new Vector2(0, 1), new Vector2(1, 1));
-        inside.SizeDelta = inside.SizeDelta with { X = inside.SizeDelta.X - Width };
-        inside.AnchoredPosition = inside.AnchoredPosition with { X = 0 };
-        return button;
-    }
+    public Button Button(ButtonStyle? style = null, string? picture = null) => Button(0, 0, Width, Height, style, Height > 100 ? 36 : 30, picture);
 }

@@ -40,7 +40,7 @@ internal sealed class WidgetPage(bool isRussian)
             button.IsInteractable = i < 3;
         }
         Note(page, "button, _primary, _danger, _disabled", 34, 126);
-        page.Button(870, 24, 190, 84, ButtonStyle.Primary, picture: "reset").Text = T("Reset", "Заново");
+        page.Button(870, 24, 190, 84, ButtonStyle.Primary, 22, "reset").Text = T("Reset", "Заново");
         page.ListButton(1070, 24, 214, 84, "chat").Text = T("Write to us", "Написать нам");
         Note(page, "with a picture; in a list, in two lines", 874, 126);
         var info = page.Hex(1350, 64, "info", 108);
@@ -136,21 +136,22 @@ internal sealed class WidgetPage(bool isRussian)
         language.Options = [new("English", Sprites.BuiltIn["flag_en"]), new("русский", Sprites.BuiltIn["flag_ru"])];
         language.Value = isRussian ? 1 : 0;
         var group = page.Add(new ToggleGroup());
-        string[] choices = [T("Low", "Низкие"), T("Mid", "Средние"), T("High", "Высокие")];
-        for (var i = 0; i < 3; i++)
+        page.Choice(450, y + 110, 60, 64, group, picture: "close");
+        string[] choices = [T("Low", "Низкие"), T("High", "Высокие")];
+        for (var i = 0; i < choices.Length; i++)
         {
-            var choice = page.Choice(450 + i * 102, y + 110, 96, 64, group);
+            var choice = page.Choice(516 + i * 144, y + 110, 138, 64, group);
             choice.Host.GetInChildren<Label>(true)!.Text = choices[i];
-            choice.IsOn = i == 1;
+            choice.IsOn = i == 0;
         }
         Note(page, "drop-down; one of several", 454, y + 202);
 
-        var avatar = page.Avatar(800, y + 24, 112);
+        var avatar = page.Avatar(830, y + 24, 112);
         avatar.Sprite = Sprites.BuiltIn["avatar_03"];
-        page.Level(904, y + 122, 62).Text = "12";
-        Note(page, "portrait", 804, y + 202);
-        page.Banner(1200, y + 76).Text = T("Won", "Победа");
-        Note(page, "banner: title, ribbons", 1100, y + 202);
+        page.Level(934, y + 122, 62).Text = "12";
+        Note(page, "portrait", 834, y + 202);
+        page.Banner(1230, y + 76).Text = T("Won", "Победа");
+        Note(page, "banner: title, ribbons", 1130, y + 202);
     }
 
     private void Type(Area page)
