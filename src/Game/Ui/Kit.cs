@@ -1,6 +1,7 @@
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui.Controls;
 
 namespace Brindlemor.Game.Ui;
@@ -37,6 +38,22 @@ public sealed partial class Kit(Sprites? sprites = null)
         area.Host.Name = name;
         area.Rect.Fill();
         return area;
+    }
+
+    /// <summary>The speech bubble in which everything on this canvas explains itself while it is held.</summary>
+    public GameUiTooltipBehaviour Tooltip()
+    {
+        var area = Child(_root, 300, 200);
+        area.Host.Active = false;
+        var bubble = area.Part(0, 0, 0, 0);
+        bubble.Rect.Fill();
+        bubble.Add(new Picture { Sprite = Sprites["frames/tooltip"] });
+        var label = area.Part(0, 0, 100, 100).Add(Area.LabelOf(Theme.Text.Of(24).In(Theme.Ink), Alignment.MiddleLeft));
+        label.Rect.Pin(Alignment.MiddleCenter);
+        (label.Wraps, label.MinFontSize) = (true, 0);
+        var tooltip = area.Add(new GameUiTooltipBehaviour { Label = label, Bubble = bubble.Rect });
+        _root.Add(new GameCanvasSharedUiData { Tooltip = tooltip });
+        return tooltip;
     }
 
     /// <summary>Ends the scene: gives it the component that shows it.</summary>

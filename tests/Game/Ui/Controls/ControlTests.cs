@@ -1,9 +1,6 @@
 using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Foundation.Views;
-using Brindlemor.Game.GameUi;
-using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Controls;
 using Xunit;
@@ -69,9 +66,7 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void A_button_that_is_held_explains_itself_and_is_not_clicked()
     {
-        var bubble = _page.Part(0, 0, 100, 100).Add(new Bubble());
-        bubble.Enabled = false;
-        _page.Add(new GameCanvasSharedUiData { Tooltip = bubble });
+        var bubble = _screen.Ui.Tooltip();
         var button = _page.Button(300, 300, 300, 96);
         button.Clicked += () => _told.Add("clicked");
         var help = button.Host.Add(new ButtonTooltipController { LocalizeTextId = "Collects everything", DisableLocalizedTextId = "Nothing to collect" });
@@ -96,18 +91,29 @@ public sealed class ControlTests : IDisposable
         _screen.LetGo();
     }
 
+    [Fact]
+    public void A_speech_bubble_stands_where_it_finds_room_and_never_leaves_the_screen()
+    {
+        var bubble = _screen.Ui.Tooltip();
+        var places = new List<string>();
+        (float X, float Y)[] corners = [(1000, 600), (20, 600), (1780, 20), (20, 20)];
+        var anchors = corners.Select(corner => _page.Part(corner.X, corner.Y, 120, 120).Rect).ToList();
+        _screen.Show();
+        foreach (var anchor in anchors)
+        {
+            bubble.Anchor = anchor;
+            bubble.Text = "Whoever holds a button long enough learns what it is for, in as many lines as that takes";
+            bubble.Enabled = true;
+            var rect = bubble.Host.Get<UiRect>()!;
+            places.Add($"{rect.Pivot.X}{rect.Pivot.Y} {bubble.Bubble.Scale.X}/{bubble.Bubble.Scale.Y}");
+            Vector2 low = Vector2.Transform(Vector2.Zero, rect.ToCanvas), high = Vector2.Transform(rect.Size, rect.ToCanvas);
+            Assert.True(low.X >= 0 && low.Y >= 0 && high.X <= 1920 && high.Y <= 1080);
+        }
+        Assert.Equal(["10 -1/1", "00 1/1", "11 -1/-1", "01 1/-1"], places);
+    }
+
     private sealed class Pages(List<string> told) : TabControlBehaviour<object>
     {
         protected override void OnTabIndexChanged(int tabIndex) => told.Add($"{tabIndex}");
-    }
-
-    private sealed class Bubble : TavroGameViewBehaviour, IUiTooltip
-    {
-        public string Text { get; set; } = "";
-        public UiRect? Anchor { get; set; }
-
-        protected override void Dispose(bool disposing)
-        {
-        }
     }
 }
