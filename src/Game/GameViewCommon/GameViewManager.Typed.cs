@@ -48,7 +48,7 @@ public abstract class GameViewManager<T> : GameViewManager, IGameViewManager<T>
         return views;
     }
 
-    public Enumerator GetEnumerator() => new(GetViews().GetEnumerator());
+    public GameViewEnumerator<T> GetEnumerator() => new(GetViews().GetEnumerator());
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
 
@@ -72,21 +72,5 @@ public abstract class GameViewManager<T> : GameViewManager, IGameViewManager<T>
         if (handlers == null) return;
         _eventArgs.View = (T)(object)view;
         Stage.Log.Raise(handlers, this, _eventArgs, GetType().Name);
-    }
-
-    /// <summary>Walks through the views in use without leaving anything for the garbage collector.</summary>
-    public struct Enumerator(Dictionary<int, GameView>.ValueCollection.Enumerator views) : IEnumerator<T>
-    {
-        private Dictionary<int, GameView>.ValueCollection.Enumerator _views = views;
-
-        public readonly T Current => (T)(object)_views.Current;
-
-        readonly object IEnumerator.Current => Current;
-
-        public bool MoveNext() => _views.MoveNext();
-
-        public readonly void Reset() => throw new NotSupportedException();
-
-        public void Dispose() => _views.Dispose();
     }
 }
