@@ -59,6 +59,8 @@ public sealed class NoContentBehaviour : Component, ISteps
 /// <summary>Tints pictures and texts that belong to a button without lying on it.</summary>
 public sealed class InteractableChildButtonElementsBehavior : Component, ISteps
 {
+    private bool? _wasInteractable;
+
     public required IReadOnlyList<Graphic> ChildElements { get; init; }
 
     /// <summary>The button on its object, unless the scene says otherwise.</summary>
@@ -66,7 +68,8 @@ public sealed class InteractableChildButtonElementsBehavior : Component, ISteps
 
     public void Step(float seconds)
     {
-        if ((RootButton ??= Host.Get<Button>()) is not { } button) return;
+        if ((RootButton ??= Host.Get<Button>()) is not { } button || button.IsInteractable == _wasInteractable) return;
+        _wasInteractable = button.IsInteractable;
         var color = button.IsInteractable ? button.Look.Normal : button.Look.Disabled;
         foreach (var element in ChildElements) element.Color = color;
     }
