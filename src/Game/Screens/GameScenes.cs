@@ -1,4 +1,5 @@
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 
 namespace Brindlemor.Game.Screens;
@@ -9,6 +10,7 @@ public static class GameScenes
     public static void RegisterAll(SceneList scenes)
     {
         scenes.Register("MainMenu", MainMenuScene.Build);
+        scenes.Register("GameMap", GameMapScene.Build);
         scenes.Register("MessageBox", MessageBoxScene.Build);
     }
 }
