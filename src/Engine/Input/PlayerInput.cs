@@ -27,6 +27,9 @@ public sealed class PlayerInput
 
     public IReadOnlyList<Touch> Touches => _touches;
 
+    /// <summary>Switched off, only the first finger counts.</summary>
+    public bool IsMultiTouch { get; set; } = true;
+
     public bool IsHeld(MouseButton button) => _mouse.IsHeld((int)button);
     public bool WentDown(MouseButton button) => _mouse.WentDown((int)button);
     public bool WentUp(MouseButton button) => _mouse.WentUp((int)button);
@@ -55,6 +58,7 @@ public sealed class PlayerInput
         _keys.Advance();
         _touches.Clear();
         _touches.AddRange(_nextTouches);
+        if (!IsMultiTouch && _touches.Count > 1) _touches.RemoveRange(1, _touches.Count - 1);
         _nextTouches.Clear();
     }
 

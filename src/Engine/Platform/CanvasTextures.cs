@@ -78,8 +78,8 @@ internal sealed class CanvasTextures
         DropUnused();
         var pixelsPerUnit = Canvas.PixelsPerUnitOf(_stage.Screen);
         if (_nextSheet == null && _isHalved != pixelsPerUnit < FullSizeFrom) BeginSheet(pixelsPerUnit);
-        // Only the first frame waits.
-        if (_nextSheet == null || _sheet.Id != 0 && !_nextSheet.IsValueCreated) return;
+        // Only the first frame with a canvas waits.
+        if (_nextSheet == null || _stage.Ui.Canvases.Count == 0 || _sheet.Id != 0 && !_nextSheet.IsValueCreated) return;
         if (_sheet.Id != 0) Rlgl.UnloadTexture(_sheet.Id);
         _sheet = Upload(_nextSheet.Value);
         _nextSheet = null;

@@ -12,6 +12,9 @@ public sealed class Canvas : Component
 {
     public static readonly Vector2 ReferenceSize = new(1920, 1080);
 
+    /// <summary>How far something may reach over the sides of its row, in pixels.</summary>
+    private const float RowReach = 60;
+
     private readonly List<(Widget Widget, PaintState State)> _painted = [];
 
     /// <summary>Draws this canvas over what it sees, as long as it is active; without one the canvas lies over everything.</summary>
@@ -96,6 +99,7 @@ public sealed class Canvas : Component
             {
                 state.ToScreen = rect.PlaceIn(state.Size) * state.ToScreen;
                 state.Size = rect.SizeIn(state.Size);
+                if (rect.KeepsToPixels) state.ToScreen.Translation = new Vector2(MathF.Round(state.ToScreen.M31), MathF.Round(state.ToScreen.M32));
             }
             else if (components[i] is Widget { IsActive: true } widget)
             {
@@ -112,6 +116,13 @@ public sealed class Canvas : Component
         {
             if (components[i] is Widget { IsActive: true } widget) widget.AffectChildren(ref state);
         }
-        for (var i = 0; i < host.Children.Count; i++) Collect(host.Children[i], state);
+        var holdsRows = host.Get<UiRect>() is { HoldsRows: true };
+        for (var i = 0; i < host.Children.Count; i++)
+        {
+            if (!holdsRows || IsInSight(host.Children[i], state)) Collect(host.Children[i], state);
+        }
     }
+
+    private static bool IsInSight(SceneObject row, in PaintState state) =>
+        row.Get<UiRect>() is not { } rect || Bounds.Around(rect.SizeIn(state.Size), rect.PlaceIn(state.Size) * state.ToScreen).Inset(-RowReach).Overlaps(state.Clip);
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 
@@ -99,6 +100,7 @@ public sealed class Dropdown : Control, IPointerClick
         }
         List.Active = true;
         Tell(Opened);
+        KeepInSight();
     }
 
     public void Close()
@@ -107,8 +109,9 @@ public sealed class Dropdown : Control, IPointerClick
         _ground.Destroy();
         _ground = null;
         List.Active = false;
-        List.Get<UiRect>()!.MoveTo(Host);
         foreach (var item in _items) item.Button.Host.Destroy();
+        if (Host.IsDestroyed) List.Destroy();
+        else List.Get<UiRect>()!.MoveTo(Host);
         _items.Clear();
         Tell(Closed);
     }
@@ -119,6 +122,14 @@ public sealed class Dropdown : Control, IPointerClick
     {
         base.OnDisabled();
         Close();
+    }
+
+    /// <summary>Where there is too little room below, the list opens upward.</summary>
+    private void KeepInSight()
+    {
+        List.Get<LayoutPart>()?.LayoutNow();
+        var list = List.Get<UiRect>()!;
+        if (Vector2.Transform(Vector2.Zero, list.ToCanvas).Y < 0) list.AnchoredPosition += new Vector2(0, Rect.Height + list.Height);
     }
 
     private void Choose(int value)

@@ -23,7 +23,15 @@ public class ScrollView : Widget, IDrag, IWheel, ILateSteps
     public event Action? Scrolled;
 
     /// <summary>What is moved. Its upper rectangle is the window.</summary>
-    public UiRect? Content { get; set; }
+    public UiRect? Content
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != null) value.KeepsToPixels = value.HoldsRows = true;
+        }
+    }
 
     public bool IsHorizontal { get; set; }
     public bool IsVertical { get; set; } = true;

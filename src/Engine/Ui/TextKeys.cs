@@ -10,7 +10,7 @@ internal static class TextKeys
     {
         var editor = field.Editor;
         bool control = input.IsHeld(Key.Control), shift = input.IsHeld(Key.Shift), any = true;
-        if (input.Text.Length > 0 && !control) field.Insert(input.Text);
+        if (input.Text.Length > 0) field.Insert(input.Text);
         else if (input.WentDown(Key.Left)) editor.Step(-1, control, shift);
         else if (input.WentDown(Key.Right)) editor.Step(1, control, shift);
         else if (input.WentDown(Key.Up)) editor.MoveTo(field.Label.PlaceInLine(editor.Caret, -1), shift);

@@ -29,6 +29,12 @@ public sealed class UiRect : Component
     /// <summary>In degrees, against the clock.</summary>
     public float Turn { get; set; }
 
+    /// <summary>Moves by whole pixels. What lies on a rectangle that is moved all the time would else tremble against it.</summary>
+    public bool KeepsToPixels { get; set; }
+
+    /// <summary>Its children are rows of a list, of which only those in sight are drawn.</summary>
+    internal bool HoldsRows { get; set; }
+
     /// <summary>The nearest rectangle above.</summary>
     public UiRect? Parent => Host?.GetInParents<UiRect>(skipSelf: true);
 

@@ -59,6 +59,10 @@ public sealed class UiSystem
             if (Find(touch.FingerId) is not { } finger) _fingers.Add(finger = new UiPointer(_stage, touch.FingerId));
             finger.Follow(touch);
         }
+        foreach (var finger in _fingers)
+        {
+            if (finger.Press.IsDown && !IsTouching(finger.Press.PointerId)) finger.Release();
+        }
         Focus?.ReadKeys(_stage.Input);
     }
 
@@ -87,6 +91,15 @@ public sealed class UiSystem
         }
         // Front first: what a pointer has hit there can be known to the others.
         Raycasters.Sort(static (a, b) => b.Order.CompareTo(a.Order));
+    }
+
+    private bool IsTouching(int finger)
+    {
+        for (var i = 0; i < _stage.Input.Touches.Count; i++)
+        {
+            if (_stage.Input.Touches[i].FingerId == finger) return true;
+        }
+        return false;
     }
 
     private UiPointer? Find(int pointerId)

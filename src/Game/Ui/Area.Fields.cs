@@ -19,7 +19,7 @@ public partial class Area
         inside.Rect.Fill(3);
         var way = slider.Part(16, 0, width - 32, 62);
         var knob = way.Frame("knob", 0, 0, 56, 62);
-        return slider.Add(new Slider { Fill = inside.Frame("bar_fill", 0, 0, 0, 0, Theme.Gold).Rect, Knob = knob.Rect });
+        return slider.Add(new Slider { Fill = inside.Frame("bar_fill", 0, 0, 0, 0, Theme.Gold).Rect, Knob = knob.Rect, Look = ButtonStyle.Field });
     }
 
     /// <summary>On or off.</summary>
@@ -62,7 +62,7 @@ public partial class Area
         var window = area.Part(left, hasLines ? 16 : 0, width - left - FieldMargin, hasLines ? height - 32 : height);
         window.Add(new Mask());
         var style = new TextStyle(28, FontWeight.Medium, Theme.White);
-        return area.Add(new TextField { Label = Line(style), Placeholder = Line(style.In(Theme.Off)), Kind = kind, HasLines = hasLines, CharacterLimit = limit });
+        return area.Add(new TextField { Label = Line(style), Placeholder = Line(style.In(Theme.Off)), Kind = kind, HasLines = hasLines, CharacterLimit = limit, Look = ButtonStyle.Field });
 
         Label Line(TextStyle style)
         {

@@ -14,6 +14,9 @@ public sealed record ButtonStyle(Sprite Frame, Color Text, ControlLook Look)
     private static readonly ControlLook Framed = LookOf("frames/button_disabled", "frames/outline");
     private static readonly ControlLook Hexagonal = LookOf("frames/hex_button_disabled", "frames/hex_outline");
 
+    /// <summary>Fields and sliders: they only show when they can't be used.</summary>
+    public static readonly ControlLook Field = new() { Disabled = DisabledPicture, DisabledText = Theme.Off };
+
     /// <summary>Most buttons.</summary>
     public static readonly ButtonStyle Ordinary = new(Sprites.BuiltIn["frames/button"], Theme.Cream, Framed);
 

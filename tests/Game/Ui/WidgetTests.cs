@@ -148,6 +148,13 @@ public sealed class WidgetTests : IDisposable
         _screen.Click(behind, 0.95f, 0.05f);
         Assert.False(language.IsOpen);
         Assert.Single(_told);
+
+        _screen.Click(language);
+        var list = language.List;
+        language.Host.Destroy();
+        Assert.True(list.IsDestroyed);
+        _screen.Click(behind, 0.95f, 0.05f);
+        Assert.Equal("behind", _told[^1]);
     }
 
     [Fact]
@@ -219,6 +226,29 @@ public sealed class WidgetTests : IDisposable
         _screen.Click(back, 0.1f);
         Assert.False(ui.IsPointerOverUi());
         Assert.Single(_told);
+    }
+
+    [Fact]
+    public void A_finger_taps_and_is_forgotten_when_it_is_gone()
+    {
+        var button = _page.Button(100, 100, 300, 96);
+        button.Clicked += () => _told.Add("click");
+        _screen.Show();
+        Touch(TouchPhase.Began);
+        Assert.True(_screen.Stage.Ui.IsPointerOverUi(3));
+        Touch(TouchPhase.Ended);
+        Assert.False(_screen.Stage.Ui.IsPointerOverUi(3));
+        Assert.Equal(["click"], _told);
+        Touch(TouchPhase.Began);
+        _screen.Wait();
+        Touch(TouchPhase.Ended);
+        Assert.Single(_told);
+
+        void Touch(TouchPhase phase)
+        {
+            _screen.Stage.Input.Touch(new Touch(3, _screen.PixelOf(button), phase));
+            _screen.Wait();
+        }
     }
 
     [Fact]

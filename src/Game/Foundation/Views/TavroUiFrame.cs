@@ -67,6 +67,7 @@ public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
         _anchor = anchor;
         _camera = uiManager.MainCamera;
         _canvas = Host.GetInParents<Canvas>();
+        if (Host.Get<UiRect>() is { } rect) rect.KeepsToPixels = true;
     }
 
     public virtual void UpdateFrame()
