@@ -12,5 +12,6 @@ public static class GameScenes
         scenes.Register("MainMenu", MainMenuScene.Build);
         scenes.Register("GameMap", GameMapScene.Build);
         scenes.Register("MessageBox", MessageBoxScene.Build);
+        scenes.Register("DisconnectDialog", DisconnectDialogScene.Build);
     }
 }

@@ -3,6 +3,9 @@ namespace Brindlemor.Game.Screens;
 /// <summary>Stands for a screen that is still to be made: it says so and goes.</summary>
 public abstract class MissingScreen : QuiltarState
 {
+    /// <summary>Nobody asked for a screen that opens by itself, so nobody is told that it is missing.</summary>
+    protected virtual bool IsSilent => false;
+
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
     public override IReadOnlyList<string> GetSceneNames() => [];
@@ -11,6 +14,6 @@ public abstract class MissingScreen : QuiltarState
     {
         base.OnActivate(firstActivate);
         Exit();
-        AppTools!.MessageBox("errors.not_there_yet", "errors.not_there_yet_title", PopupMessageTypeId.Info);
+        if (!IsSilent) AppTools!.MessageBox("errors.not_there_yet", "errors.not_there_yet_title", PopupMessageTypeId.Info);
     }
 }

@@ -75,6 +75,14 @@ public sealed class MainMenuState : QuiltarFullscreenState
         yield return box;
         yield return Load();
     }
+
+    public sealed class PushParams
+    {
+        public ServerId ServerId { get; set; }
+
+        /// <summary>Otherwise the player comes from a world that waits below the menu.</summary>
+        public bool IsLoginRequired { get; set; }
+    }
 }
 
 public sealed class MainMenuBehaviour : QuiltarBehaviour<MainMenuState>

@@ -1,0 +1,29 @@
+using System.Collections;
+
+namespace Brindlemor.Game.Screens.Menu;
+
+/// <summary>Gives up the player's realm and begins anew in the same world.</summary>
+internal static class GameReset
+{
+    /// <param name="server">Its current world is meant.</param>
+    /// <param name="events">Where it is told of, if at all.</param>
+    public static IEnumerator Run(IServerApi server, IGameSettings settings, IGameEvents? events = null)
+    {
+        var tools = TavroAppRoot.AppTools!;
+        var waitBox = tools.WaitBox(null);
+        var request = server.ResetGame();
+        settings.IsWorldLoadedAfterReset = true;
+        yield return request;
+
+        // Also without a connection: its loss brings a dialog of its own, and a box that nobody closes would hold the player for ever.
+        waitBox.Close();
+        if (!request.IsCompletedSuccessfully)
+        {
+            tools.MessageBox(request.StatusText, null, PopupMessageTypeId.Error);
+            yield break;
+        }
+        events?.RealmResetClicked();
+        tools.StateManager.PopAll();
+        tools.StateManager.PushState<MainMenuState>(new MainMenuState.PushParams { IsLoginRequired = true, ServerId = server.ServerId });
+    }
+}
