@@ -1,0 +1,4 @@
+namespace Brindlemor.Game.Screens.Dialogs;
+
+/// <summary>Who serves in an army.</summary>
+public class ArmyManagementDialogState : MissingScreen;

@@ -1,0 +1,4 @@
+namespace Brindlemor.Game.Screens.Dialogs;
+
+/// <summary>Gives soldiers better armor.</summary>
+public class BlacksmithDialogState : MissingScreen;
