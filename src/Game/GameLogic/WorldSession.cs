@@ -35,6 +35,19 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         _statistics = new(60, 0, _server.GetRealmStatistics, MergeStatistics);
 
         AddFamily<TileCommands>();
+        AddFamily<UnitCommands>();
+        AddFamily<RealmCommands>();
+        AddFamily<BoostCommands>();
+        AddFamily<ContactsCommands>();
+        AddFamily<DiplomacyCommands>();
+        AddFamily<BattleResultCommands>();
+        AddFamily<MessageCommands>();
+        AddFamily<ProfileCommands>();
+        AddFamily<MarketCommands>();
+        AddFamily<DailyQuestsCommands>();
+        AddFamily<InternalWorkerStoreCommands>();
+        AddFamily<TutorialCommands>();
+        AddFamily<DebugCommands>();
         _events = Host.Add<ServerEventHandlers>();
         _events.Initialize(model);
         Host.Add<GamePathfinder>().Initialize(model);

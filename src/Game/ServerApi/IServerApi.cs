@@ -80,6 +80,7 @@ public interface IServerApi
     IServerRequest<HeroSpawnData> CreateHero(int id, int buildingId);
     IServerRequest<HeroSpawnData> RespawnHero(int id, int buildingId);
     IServerRequest<HeroSpawnState> CancelHero(int id);
+    IServerRequest<NoData> DismissHeroes(int[] heroes);
     IServerRequest<DataArray<HeroStoreItemData>> GetAltarHeroes();
 
     // Routes, merges, captures and battles

@@ -40,6 +40,9 @@ public sealed class RealmStatistics
         }
     }
 
+    /// <summary>Counts the server's figures. What was predicted on older ones is void.</summary>
+    public int Revision { get; private set; }
+
     /// <summary>The resources that wait in the building on a cell.</summary>
     public ResourceArray GetStorage(TileId position) => _storage.GetValueOrDefault(position);
 
@@ -66,8 +69,16 @@ public sealed class RealmStatistics
         return true;
     }
 
+    /// <summary>Takes back a collection that the server refused.</summary>
+    public void ReturnResources(BuildingResources collected)
+    {
+        Resources -= collected.Resources;
+        _storage[collected.Position] = GetStorage(collected.Position) + collected.Resources;
+    }
+
     public void Sync(RealmStatisticsData data)
     {
+        Revision++;
         Resources = data.Resources;
         _limits = data.Limits ?? new();
         _storage.Clear();

@@ -67,9 +67,13 @@ public sealed class GameCommandsTests : LogicFixture
         Assert.Equal(5, World.Map.Buildings.Count - 1);
         Frame();
         Assert.Equal("InitializeSocketConnections(), GetRealmStatistics()", Server.Asked);
-        Refuse("GetRealmStatistics");
-        for (var i = 0; i < 20 && !load.IsCompleted; i++) Frame();
+        for (var i = 0; i < 20 && !load.IsCompleted; i++)
+        {
+            Server.RefuseAll();
+            Frame();
+        }
         Assert.Equal(("Complete", 1), (load.StatusText, load.Progress));
+        Assert.Equal("GetContacts(), GetDiplomacyOffers(), GetBattleResults(), GetMessages(), GetDailyQuests(), GetWorkers()", Server.Asked);
 
         IEnumerator Tasks()
         {

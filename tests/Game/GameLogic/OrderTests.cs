@@ -1,4 +1,4 @@
-using Brindlemor.Game.GameLogic.Commands;
+using Brindlemor.Game.GameLogic;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
@@ -17,13 +17,13 @@ public sealed class OrderTests : LogicFixture
     private static readonly TileBuildingConstructionData Work =
         new() { Id = 30, Version = 1, BuildingId = 20, Type = TileBuildingId.Farm, Level = 1, Status = TaskStatusId.InProgress, TotalTime = 60, TimeLeft = 60 };
 
-    private readonly TileCommands _tiles;
+    private readonly IGameCommands_Tiles _tiles;
     private int _redrawn;
 
     public OrderTests()
     {
         EnterLoadedWorld();
-        _tiles = Stage.Scenes.Active.Roots[0].GetInChildren<TileCommands>()!;
+        _tiles = Commands.Tiles!;
         World.Map.ObjectChanged += (_, _) => _redrawn++;
     }
 

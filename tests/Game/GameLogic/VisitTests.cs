@@ -1,5 +1,4 @@
 using Brindlemor.Game.GameLogic;
-using Brindlemor.Game.GameLogic.Commands;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.Game.Foundation;
@@ -20,7 +19,7 @@ public sealed class VisitTests : IDisposable
     {
         _game.EnterWorld();
         var field = _game.World.Map.First(t => t.UserId == _game.World.Player.Id && t.Type == TileTypeId.FarmingLand && t.Building == null);
-        _game.Stage.Scenes.Active.Roots[0].GetInChildren<TileCommands>()!.CreateBuilding(field, TileBuildingId.Farm, 1);
+        _game.Commands.Tiles!.CreateBuilding(field, TileBuildingId.Farm, 1);
         Assert.True(field.Building!.IsSuspended);
         _game.Step(0.5);
         Assert.Equal((TileBuildingId.Farm, 0, false), (field.Building!.Type, field.Building.Level, field.Building.IsSuspended));

@@ -44,9 +44,9 @@ internal abstract class CommandFamily : TavroScenelet
         object? once = null)
         where TBegun : class
     {
-        if (once != null && _underWay.GetValueOrDefault(once) is { IsCompleted: false } first) return first;
+        if (once != null && _underWay.TryGetValue(once, out var first)) return first;
         var handle = TavroUtility.CreateWaitObject(this, Run());
-        if (once != null) _underWay[once] = handle;
+        if (once != null && !handle.IsCompleted) _underWay.Add(once, handle);
         return handle;
 
         IEnumerator Run()
@@ -68,6 +68,7 @@ internal abstract class CommandFamily : TavroScenelet
                 if (request == null) End(false);
             }
             yield return request;
+            if (once != null) _underWay.Remove(once);
             End(request.IsCompletedSuccessfully);
 
             void End(bool success)
@@ -97,7 +98,7 @@ internal abstract class CommandFamily : TavroScenelet
         object? once = null) =>
         Order(() => this, _ => send(), static (_, success) => success, (_, answer, timestamp) => merge?.Invoke(answer, timestamp), failed: failed, once: once);
 
-    private void Warn((string Step, object? Subject) what)
+    protected void Warn((string Step, object? Subject) what)
     {
         if (what.Step != null) Console.LogWarning(Host.GetInParents<IGameCommands>() as INamedContext, "{0} failed for {1}", what.Step, what.Subject);
     }

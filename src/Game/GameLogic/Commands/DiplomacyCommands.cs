@@ -1,7 +1,12 @@
+using System.Runtime.CompilerServices;
+using static Brindlemor.Game.ServerApi.ServerApiData;
+
 namespace Brindlemor.Game.GameLogic.Commands;
 
-internal sealed class DiplomacyCommands
+internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<DiplomacyOfferData>>(540, 30), IGameCommands_Diplomacy
 {
+    private IDiplomacyOfferCollection Offers => Model.NotificationManager.DiplomacyOffers;
+
     /// <summary>An offer that was accepted changes how the player and the other one stand to each other.</summary>
     public static void UpdateRelation(DiplomacyOfferData data, IUserInfoCollection users)
     {
@@ -9,4 +14,84 @@ internal sealed class DiplomacyCommands
         var other = data.SenderUserId == users.Player.Id ? data.RecipientUserId : data.SenderUserId;
         if (users.GetValue(other) is { } user) user.Relation = data.Type;
     }
+
+    public void DeclareWar(IUserInfo userInfo) => Impose(userInfo, UserRelationTypeId.Enemy);
+
+    public void OfferPeace(IUserInfo userInfo) => Offer(userInfo, UserRelationTypeId.Neutral, from: UserRelationTypeId.Enemy);
+
+    public void OfferAlliance(IUserInfo userInfo) => Offer(userInfo, UserRelationTypeId.Ally, from: UserRelationTypeId.Neutral);
+
+    public void DissolveAlliance(IUserInfo userInfo) => Impose(userInfo, UserRelationTypeId.Neutral, from: UserRelationTypeId.Ally);
+
+    public void ConfirmDiplomacyOffer(IDiplomacyOffer offer) => Answer(offer, accepts: true);
+
+    public void RejectDiplomacyOffer(IDiplomacyOffer offer) => Answer(offer, accepts: false);
+
+    public void CancelDiplomacyOffer(IDiplomacyOffer offer) => DeleteOffer(offer);
+
+    public void DeleteOffer(IDiplomacyOffer offer)
+    {
+        ArgumentNullException.ThrowIfNull(offer);
+        DeleteOffers([offer.Id]);
+    }
+
+    public void DeleteOffers(int[] offerIds)
+    {
+        ArgumentNullException.ThrowIfNull(offerIds);
+        if (offerIds.Length > 0) Ask(() => Server.RemoveDiplomacyOffers(offerIds), (_, _) => Offers.Remove(offerIds));
+    }
+
+    protected override IServerRequest<DataArray<DiplomacyOfferData>> AskForNews() => Server.GetDiplomacyOffers();
+
+    protected override void Merge(DataArray<DiplomacyOfferData> answer, long timestamp)
+    {
+        if (answer.Objects is { } offers) Offers.Sync(offers, timestamp);
+    }
+
+    private static void Check(IUserInfo userInfo, UserRelationTypeId relation, UserRelationTypeId? from, string order)
+    {
+        ArgumentNullException.ThrowIfNull(userInfo);
+        if (userInfo.Relation == relation) throw new ArgumentException($"User {userInfo.Id} has relation {relation} already");
+        if (from != null && userInfo.Relation != from)
+            throw new ArgumentException($"User {userInfo.Id} has invalid relation {userInfo.Relation} to complete {order}");
+    }
+
+    /// <summary>The other one has to agree.</summary>
+    private void Offer(IUserInfo userInfo, UserRelationTypeId relation, UserRelationTypeId from, [CallerMemberName] string order = "")
+    {
+        Check(userInfo, relation, from, order);
+        Ask(
+            () => Server.CreateDiplomacyOffer(userInfo.Id, relation),
+            (answer, timestamp) => Offers.Add(answer, timestamp),
+            once: userInfo);
+    }
+
+    /// <summary>The other one is not asked.</summary>
+    private void Impose(IUserInfo userInfo, UserRelationTypeId relation, UserRelationTypeId? from = null, [CallerMemberName] string order = "")
+    {
+        Check(userInfo, relation, from, order);
+        var (previous, timestamp) = (userInfo.Relation, userInfo.Timestamp);
+        Order(
+            begin: () =>
+            {
+                userInfo.Relation = relation;
+                return userInfo;
+            },
+            send: _ => Server.CreateDiplomacyOffer(userInfo.Id, relation),
+            end: (_, success) =>
+            {
+                if (!success && userInfo.Timestamp == timestamp && userInfo.Relation == relation) userInfo.Relation = previous;
+                return success;
+            },
+            once: userInfo);
+    }
+
+    private void Answer(IDiplomacyOffer offer, bool accepts) => Ask(
+        () => Server.ConfirmDiplomacyStatus(offer.Id, accepts),
+        (_, _) =>
+        {
+            if (accepts && Model.Users.GetValue(offer.SenderUserId) is { } sender) sender.Relation = offer.OfferRelation;
+            Offers.Remove(offer.Id);
+        },
+        once: offer);
 }

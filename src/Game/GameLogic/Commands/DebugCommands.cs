@@ -1,0 +1,3 @@
+namespace Brindlemor.Game.GameLogic.Commands;
+
+internal sealed class DebugCommands : CommandFamily, IGameCommands_Debug;

@@ -1,0 +1,61 @@
+using static Brindlemor.Game.ServerApi.ServerApiData;
+
+namespace Brindlemor.Game.GameLogic.Commands;
+
+internal sealed class MarketCommands : CommandFamily, IGameCommands_Market
+{
+    public IAsyncWaitHandle UseMarketOffer(MarketOffer marketOffer)
+    {
+        ArgumentNullException.ThrowIfNull(marketOffer);
+        var version = marketOffer.Version;
+
+        return Order(
+            begin: () =>
+            {
+                if (marketOffer.IsUsed) return null;
+                marketOffer.BeginUse();
+                return marketOffer;
+            },
+            send: _ => Server.UseMarketOffer(marketOffer.Id),
+            end: (_, success) => marketOffer.Version == version ? marketOffer.EndUse(success) : success,
+            merge: (_, answer, timestamp) =>
+            {
+                if (marketOffer.SellResourceType == ResourceTypeId.Quilcoins)
+                    Events.MarketOfferBuyComplete(marketOffer.PurchaseResourceType, marketOffer.PurchaseResourceAmount);
+                else
+                    Events.MarketOfferSaleComplete(marketOffer.SellResourceType, marketOffer.SellResourceAmount);
+                marketOffer.Sync(answer, timestamp);
+            },
+            failed: (nameof(UseMarketOffer), marketOffer));
+    }
+
+    public IAsyncWaitHandle MakeTradeOffer(ResourceTypeId myResource, int value, ResourceTypeId targetResource)
+    {
+        if (value <= 0 || myResource == targetResource || myResource == ResourceTypeId.Quilnite || targetResource == ResourceTypeId.Quilnite)
+            throw new ArgumentException($"Incorect argument myResource={myResource}, targetResource={targetResource}, value={value}");
+
+        return Ask(
+            () => Server.Trade(myResource, value, targetResource),
+            (_, _) =>
+            {
+                if (myResource != ResourceTypeId.Quilcoins)
+                {
+                    Events.MarketTradeSaleComplete(myResource, value);
+                    return;
+                }
+                var rate = Model.Rules.GetTradeData(myResource, targetResource);
+                Events.MarketTradeBuyComplete(targetResource, rate.Value1 == 0 ? 0 : value / rate.Value1 * rate.Value2);
+            },
+            failed: (nameof(MakeTradeOffer), myResource),
+            once: (myResource, value, targetResource));
+    }
+
+    public IAsyncWaitHandle ResetOffers() => Ask(Server.ResetMarketOffers, Merge, once: nameof(ResetOffers));
+
+    public IAsyncWaitHandle Sync() => Ask(Server.GetMarketOffers, Merge, once: nameof(Sync));
+
+    private void Merge(DataArray<MarketOfferData> answer, long timestamp)
+    {
+        if (answer.Objects is { } offers) Model.Market.Sync(offers, timestamp);
+    }
+}
