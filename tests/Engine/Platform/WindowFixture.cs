@@ -42,7 +42,7 @@ public abstract class WindowFixture : IDisposable
     {
         for (var began = TimeProvider.System.GetTimestamp(); !isTrue(); Window.Frame(0.01f))
         {
-            Assert.True(TimeProvider.System.GetElapsedTime(began).TotalSeconds < 10, $"Never came true: {what}");
+            Assert.True(TimeProvider.System.GetElapsedTime(began).TotalSeconds < 10, $"Never came true: {what}; the window has {Stage.Screen.Width} x {Stage.Screen.Height}, full screen: {Window.IsFullScreen}");
         }
     }
 }

@@ -5,51 +5,43 @@ using Xunit;
 
 namespace Brindlemor.Tests.Engine.Platform;
 
-/// <summary>What a player does to the window, with a small window manager and its own keys.</summary>
+/// <summary>What a player does to the window, with a small window manager and a tool that presses real keys.</summary>
 public sealed class WindowTests : WindowFixture
 {
-    private const string Find = $"search --sync --name {nameof(WindowTests)}";
+    private const string Find = $"xdotool search --sync --name {nameof(WindowTests)}";
 
-    private readonly Process? _manager;
-
-    public WindowTests()
-    {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "Needs the X window system");
-        _manager = Start("openbox");
-    }
+    private readonly Process _manager = Start("exec openbox");
 
     public override void Dispose()
     {
         base.Dispose();
-        _manager?.Kill();
-        _manager?.Dispose();
+        _manager.Kill();
+        _manager.Dispose();
     }
 
     [Fact]
     public void A_window_can_be_resized_filled_minimised_and_closed()
     {
         var watcher = Stage.Scenes.Active.Add("watcher").Add<PauseWatcher>();
-        var size = () => (Stage.Screen.Width, Stage.Screen.Height);
-        Do($"{Find} windowsize --sync %1 900 500");
-        FramesUntil(() => size() == (900, 500), "resized");
-        Do($"{Find} windowactivate --sync %1");
-        Do("key F11");
-        FramesUntil(() => size() == (1920, 1080) && Window.IsFullScreen, "full screen");
-        Do("key F11");
-        FramesUntil(() => size() == (900, 500) && !Window.IsFullScreen, "no full screen");
+        Do($"{Find} windowsize 900 500", () => IsSized(900, 500));
+        Do($"{Find} windowactivate --sync %1 windowfocus --sync %1 && xdotool key F11", () => IsSized(1920, 1080) && Window.IsFullScreen);
+        Do("xdotool key F11", () => IsSized(900, 500) && !Window.IsFullScreen);
 
-        Do($"{Find} windowminimize --sync %1");
-        FramesUntil(() => SecondsOf(frames: 3) > 0.28, "slow while minimised");
-        Assert.Equal((900, 500), size());
-        Do($"{Find} windowactivate --sync %1");
-        FramesUntil(() => SecondsOf(frames: 3) < 0.2, "fast when seen again");
+        Do($"{Find} windowminimize", () => SecondsOf(frames: 3) > 0.28);
+        Assert.True(IsSized(900, 500));
+        Do($"{Find} windowactivate --sync %1 windowfocus %1", () => SecondsOf(frames: 3) < 0.2);
 
-        using var close = Start("xdotool", "key alt+F4");
+        using var close = Start("for i in 1 2 3 4 5; do xdotool key alt+F4; sleep 2; done; kill $PPID");
         Window.Run();
+        Assert.False(close.HasExited);
+        close.Kill(entireProcessTree: true);
         Assert.Empty(watcher.Told);
     }
 
-    private static Process Start(string program, string arguments = "") => Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardError = true, RedirectStandardOutput = true })!;
+    private static Process Start(string command) =>
+        Process.Start(new ProcessStartInfo("sh", ["-c", command]) { RedirectStandardError = true, RedirectStandardOutput = true })!;
+
+    private bool IsSized(int width, int height) => (Stage.Screen.Width, Stage.Screen.Height) == (width, height);
 
     private double SecondsOf(int frames)
     {
@@ -58,17 +50,16 @@ public sealed class WindowTests : WindowFixture
         return Stopwatch.GetElapsedTime(began).TotalSeconds;
     }
 
-    /// <summary>Lets the mouse-and-keyboard tool act on the window while it goes on; the window manager may need a moment to be there.</summary>
-    private void Do(string what)
+    /// <summary>Repeats a command until it shows: a window manager that has just started misses one or the other.</summary>
+    private void Do(string command, Func<bool> shows)
     {
-        var tool = Start("xdotool", what);
+        var (tool, since) = (Start(command), Stopwatch.GetTimestamp());
         FramesUntil(() =>
         {
-            if (!tool.HasExited) return false;
-            if (tool.ExitCode == 0) return true;
-            tool = Start("xdotool", what);
+            if (shows()) return true;
+            if (tool.HasExited && Stopwatch.GetElapsedTime(since).TotalSeconds > 2) (tool, since) = (Start(command), Stopwatch.GetTimestamp());
             return false;
-        }, what);
+        }, command);
     }
 }
 
