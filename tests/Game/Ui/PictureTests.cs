@@ -1,13 +1,16 @@
 using Brindlemor.Engine;
+using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
+using Brindlemor.Tests.Engine.Platform;
 using Xunit;
 using Window = Brindlemor.Engine.Platform.Window;
 
 namespace Brindlemor.Tests.Game.Ui;
 
 /// <summary>Writes what a real window shows, to be looked at beside the pictures that the game was designed with.</summary>
+[Collection(nameof(OneWindow))]
 public sealed class PictureTests
 {
     [Theory]
@@ -38,6 +41,7 @@ public sealed class PictureTests
 
     private static void Draw(string name, int width, int height, params ReadOnlySpan<SceneObject> scenes)
     {
+        Assert.SkipUnless(Display.IsThere, "There is no display");
         var errors = new List<string>();
         using var stage = new Stage(TimeProvider.System, new Random(1));
         stage.Log.Written += (level, text) => errors.Add($"{level}: {text}");
