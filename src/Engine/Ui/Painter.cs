@@ -50,7 +50,6 @@ public sealed partial class Painter
     private PictureFile? _file;
     private int _count;
     private int _start;
-
     private float _pageScale = 1;
 
     internal GlyphSheet Glyphs { get; } = new();
