@@ -1,0 +1,15 @@
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.GameMap;
+
+/// <summary>Puts maps together.</summary>
+public static class GameMapRoot
+{
+    public static IQuiltarMapView InitializeGameMap(SceneObject contentRoot, GameInfo gameInfo)
+    {
+        var root = contentRoot.AddChild("Map");
+        var map = root.Add(new QuiltarMap());
+        map.Initialize(gameInfo.Map);
+        return map;
+    }
+}

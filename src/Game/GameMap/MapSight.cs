@@ -1,0 +1,65 @@
+using System.Numerics;
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.GameMap;
+
+/// <summary>Finds out which part of a map a camera sees.</summary>
+internal static class MapSight
+{
+    private static readonly Vector2[] Corners = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+
+    /// <summary>The cells that the camera sees, and one more on each side. None when it looks past the map.</summary>
+    public static TileIdRect FindTiles(Camera camera, SceneObject mapRoot, TileMap map)
+    {
+        var height = mapRoot.WorldPosition.Y;
+        var farthest = FindFarthest(camera);
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        var meetsMap = false;
+        foreach (var corner in Corners)
+        {
+            var ray = camera.ViewportRay(corner.X, corner.Y);
+            var meets = ray.MeetsHeight(height, out var point);
+            meetsMap |= meets;
+            // A corner that looks above the horizon, or far over the land, ends where the camera's sight does.
+            if (!meets || Vector3.Distance(ray.Origin, point) > farthest) point = ray.At(farthest) with { Y = height };
+            var place = TavroTileHelpers.Tavro2TilePosition(mapRoot.InverseTransformPoint(point));
+            (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+        }
+        if (!meetsMap) return TileIdRect.Empty;
+
+        var tiles = new TileIdRect(map.CalcTileId(min.X, min.Y), map.CalcTileId(max.X, max.Y));
+        tiles.Normalize();
+        tiles.Inflate(1, 1);
+        return tiles;
+    }
+
+    /// <summary>The cell whose middle is nearest to a point of the plane.</summary>
+    public static TileId FindTile(TileMap map, Vector2 point)
+    {
+        // The quick answer takes cells for rectangles, so it may be a neighbour.
+        var first = map.CalcTileId(point.X, point.Y);
+        var (nearest, least) = (first, DistanceTo(first));
+        for (var side = 0; side < TileInfo.SidesCount; side++)
+        {
+            var next = TileHelpers.GetTileNeighborId(first, side);
+            var distance = DistanceTo(next);
+            if (distance < least) (nearest, least) = (next, distance);
+        }
+        return nearest;
+
+        float DistanceTo(TileId tileId)
+        {
+            map.CalcTilePosition(tileId, out var x, out var y);
+            return Vector2.DistanceSquared(point, new Vector2(x, y));
+        }
+    }
+
+    /// <summary>From the camera to a corner of the last thing that it sees.</summary>
+    private static float FindFarthest(Camera camera)
+    {
+        if (camera.Orthographic) return camera.Far;
+        var half = camera.Far * MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        return new Vector3(half * camera.Stage.Screen.Aspect, half, camera.Far).Length();
+    }
+}

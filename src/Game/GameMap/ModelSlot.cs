@@ -1,0 +1,45 @@
+using Brindlemor.Engine;
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.GameMap;
+
+/// <summary>A place for one pooled model. What stands there is exchanged only when another one is wanted.</summary>
+internal struct ModelSlot
+{
+    public ITavroResource? Model { get; private set; }
+
+    /// <summary>Puts the model of this number here. Returns whether it is a new one.</summary>
+    /// <param name="turn">Degrees about the vertical.</param>
+    /// <param name="tint">For what grows, or belongs to somebody.</param>
+    public bool Show(IGameResources resources, int typeId, SceneObject parent, float turn = 0, Color? tint = null)
+    {
+        if (Model?.TypeId == typeId) return false;
+        Release();
+        Model = MissingModel.Guard(resources, typeId, parent.Stage.Log);
+        var root = Model.RootTransform!;
+        root.ResetPlacement();
+        root.Rotation = Turn.Yaw(turn);
+        if (tint is { } color) Paint(root, color);
+        // Last, for this brings it to life.
+        root.Parent = parent;
+        return true;
+    }
+
+    public void Release()
+    {
+        Model?.Dispose();
+        Model = null;
+    }
+
+    public readonly void Paint(Color tint)
+    {
+        if (Model?.RootTransform is { } root) Paint(root, tint);
+    }
+
+    private static void Paint(SceneObject part, Color tint)
+    {
+        part.Get<MeshPart>()?.Tint = tint;
+        for (var i = 0; i < part.Children.Count; i++) Paint(part.Children[i], tint);
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.GameMap;
+
+/// <summary>The map of the realm and the land around it, with the sea below.</summary>
+public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapView
+{
+    private const int WaterTileSize = 10;
+    private const float WaterHeight = 0.13f;
+
+    private readonly Dictionary<TileId, ITavroResource> _waterTiles = new(8);
+    private readonly List<TileId> _unusedWaterTiles = new(8);
+    private IGameResources _gameResources = null!;
+    private IGameUi? _gameUi;
+    private SceneObject _waterRoot = null!;
+
+    public GameViewModeId DisplayMode
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (var view in GetViews()) ((Quiltar)view).ApplyDisplayMode(value);
+        }
+    } = GameViewModeId.MapView;
+
+    public IQuiltarTileView? ActiveView
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            (field as Quiltar)?.SetActive(false);
+            field = value;
+            (field as Quiltar)?.SetActive(true);
+        }
+    }
+
+    public new void Initialize(TileMap map)
+    {
+        base.Initialize(map);
+        _gameResources = RequireDependency<IGameResources>();
+        _gameUi = ResolveDependency<IGameUi>();
+        _waterRoot = ObjectsTransform.AddChild("Water");
+        map.ObjectAdded += OnTileChanged;
+        map.ObjectChanged += OnTileChanged;
+        map.CollectionSynced += OnSyncComplete;
+        map.Buildings.ObjectAdded += OnObjectChanged;
+        map.Buildings.ObjectChanged += OnObjectChanged;
+        map.BonusChests.ObjectAdded += OnObjectChanged;
+        map.BonusChests.ObjectRemoved += OnObjectChanged;
+    }
+
+    protected override GameView CreateView(SceneObject scenode) => scenode.Add(new Quiltar { Map = this, GameResources = _gameResources, GameUi = _gameUi });
+
+    // A screen that covers the map switches it off, and finds it as it was.
+    protected override bool CanReleaseViewsIfDisabled() => false;
+
+    protected override void OnViewRectChanged(TileIdRect visibleRect)
+    {
+        var waterRect = FindWater(visibleRect);
+        _unusedWaterTiles.Clear();
+        foreach (var known in _waterTiles.Keys)
+        {
+            if (!waterRect.Contains(known)) _unusedWaterTiles.Add(known);
+        }
+        foreach (var waterId in waterRect)
+        {
+            if (!_waterTiles.ContainsKey(waterId)) _waterTiles.Add(waterId, TakeWater(waterId));
+        }
+        foreach (var waterId in _unusedWaterTiles)
+        {
+            _waterTiles.Remove(waterId, out var water);
+            water!.Dispose();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Model is { } map)
+        {
+            map.ObjectAdded -= OnTileChanged;
+            map.ObjectChanged -= OnTileChanged;
+            map.CollectionSynced -= OnSyncComplete;
+            map.Buildings.ObjectAdded -= OnObjectChanged;
+            map.Buildings.ObjectChanged -= OnObjectChanged;
+            map.BonusChests.ObjectAdded -= OnObjectChanged;
+            map.BonusChests.ObjectRemoved -= OnObjectChanged;
+        }
+        base.OnDestroyed();
+    }
+
+    /// <summary>Coasts and roads lead on into the next cells.</summary>
+    private void OnTileChanged(object? sender, RemoteObjectEventArgs<TileInfo> args)
+    {
+        var position = args.Object.Position;
+        GetView(position)?.UpdateView();
+        for (var side = 0; side < TileInfo.SidesCount; side++) GetView(TileHelpers.GetTileNeighborId(position, side))?.UpdateView();
+    }
+
+    private void OnObjectChanged<T>(object? sender, RemoteObjectEventArgs<T> args)
+        where T : ITileBoundObject => GetView(args.Object.Position)?.UpdateView();
+
+    private void OnSyncComplete(object? sender, EventArgs args) => UpdateView();
+
+    /// <summary>The blocks of the plane, counted from its middle, in which these cells lie.</summary>
+    private TileIdRect FindWater(TileIdRect tiles)
+    {
+        if (tiles.IsEmpty) return tiles;
+        Model.CalcTilePosition(tiles.Min, out var left, out var top);
+        Model.CalcTilePosition(tiles.Max, out var right, out var bottom);
+        return new TileIdRect(ToBlock(left), ToBlock(bottom), ToBlock(right), ToBlock(top));
+
+        static int ToBlock(float place) => (int)MathF.Floor(place / WaterTileSize);
+    }
+
+    private ITavroResource TakeWater(TileId waterId)
+    {
+        var water = _gameResources.GetResource(_gameResources.GetObjectTypeId(ObjectTypeId.MapWater));
+        water.Position = new Vector3((waterId.X + 0.5f) * WaterTileSize, WaterHeight, (waterId.Y + 0.5f) * WaterTileSize);
+        water.ParentTransform = _waterRoot;
+        return water;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.GameMap;
+
+/// <summary>The building of a cell on its yard, and the works on it.</summary>
+public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
+{
+    private const float RoofOffsetOfNothing = 0.5f;
+
+    private ModelSlot _yard;
+    private ModelSlot _building;
+    private ModelSlot _scaffolding;
+
+    /// <summary>Where the building hangs as long as there is no ground.</summary>
+    public required SceneObject Tile { get; init; }
+
+    public required IGameResources GameResources { get; init; }
+
+    public float RoofOffset => (_building.Model as ISubtileBuildingResource)?.RoofOffset ?? RoofOffsetOfNothing;
+
+    /// <summary>Moves to the ground's place for buildings. Without one there is nothing to see.</summary>
+    public void ResetPivot(SceneObject? pivot)
+    {
+        if (pivot == null)
+        {
+            _scaffolding.Release();
+            ReleaseBuilding();
+        }
+        Host.Parent = pivot ?? Tile;
+    }
+
+    public void UpdateView(TileInfo tile, Color regionTint)
+    {
+        if (Host.Parent == Tile) return;
+        var building = tile.Building;
+        if (building == null || building.Type == TileBuildingId.None) ReleaseBuilding();
+        else UpdateBuilding(tile, building, regionTint);
+
+        // A building that has been ordered has no type yet, but there is already work on it.
+        var construction = building?.Task as TileBuildingConstruction;
+        if (construction == null) _scaffolding.Release();
+        else _scaffolding.Show(GameResources, GameResources.GetObjectTypeId(construction.BuildingType == TileBuildingId.None ? ObjectTypeId.DestroyBuildingEffect : ObjectTypeId.SubtileScaffolding), Host.Parent!);
+        (_building.Model as ISubtileBuildingResource)?.IsIdleAnimationEnabled = construction == null;
+    }
+
+    private void UpdateBuilding(TileInfo tile, ITileBuilding building, Color regionTint)
+    {
+        var typeId = GameResources.GetTileBuildingTypeId(building.Type, building.Level, building.Seed);
+        if (_building.Model?.TypeId != typeId)
+        {
+            ReleaseBuilding();
+            var turn = building.Seed % 6 * 60;
+            Host.Scale = Vector3.One;
+            var place = Host;
+            if (!tile.IsStronghold && building.Type is not (TileBuildingId.Academy or TileBuildingId.NeutralCamp))
+            {
+                _yard.Show(GameResources, GameResources.GetTileBuildingBasementTypeId(tile.Type, building.Seed), Host, turn, regionTint);
+                place = (_yard.Model as ITileBuildingBasement)?.BuildingPivot ?? Host;
+            }
+            place.Scale = new Vector3(GetScale(building.Type));
+            _building.Show(GameResources, typeId, place, building.Type switch { TileBuildingId.Palace => 0, TileBuildingId.NeutralCamp => 180, _ => turn });
+        }
+        _building.Paint(GameResources.GetOwnerMaterial(tile.UserId).Color);
+    }
+
+    private void ReleaseBuilding()
+    {
+        _building.Release();
+        _yard.Release();
+    }
+
+    private static float GetScale(TileBuildingId building) => building switch
+    {
+        TileBuildingId.Market or TileBuildingId.Barracks or TileBuildingId.Academy or TileBuildingId.Blacksmith or TileBuildingId.Garrison => 1.5f,
+        _ => 1,
+    };
+}
