@@ -9,7 +9,8 @@ public static class GameMapRoot
     {
         var root = contentRoot.AddChild("Map");
         var map = root.Add(new QuiltarMap());
-        map.Initialize(gameInfo.Map);
+        map.Initialize(gameInfo);
+        root.Add(new QuiltarMapBorders()).Initialize(gameInfo, map);
         return map;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
@@ -12,13 +13,14 @@ internal struct ModelSlot
     /// <summary>Puts the model of this number here. Returns whether it is a new one.</summary>
     /// <param name="turn">Degrees about the vertical.</param>
     /// <param name="tint">For what grows, or belongs to somebody.</param>
-    public bool Show(IGameResources resources, int typeId, SceneObject parent, float turn = 0, Color? tint = null)
+    /// <param name="place">Relative to the parent.</param>
+    public bool Show(IGameResources resources, int typeId, SceneObject parent, float turn = 0, Color? tint = null, Vector3 place = default)
     {
         if (Model?.TypeId == typeId) return false;
         Release();
         Model = MissingModel.Guard(resources, typeId, parent.Stage.Log);
         var root = Model.RootTransform!;
-        root.ResetPlacement();
+        root.Position = place;
         root.Rotation = Turn.Yaw(turn);
         if (tint is { } color) Paint(root, color);
         // Last, for this brings it to life.

@@ -14,6 +14,7 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
     private IGameResources _gameResources = null!;
     private IGameUi? _gameUi;
     private SceneObject _waterRoot = null!;
+    private UserInfoCollection _users = null!;
 
     public GameViewModeId DisplayMode
     {
@@ -38,9 +39,10 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
         }
     }
 
-    public new void Initialize(TileMap map)
+    public void Initialize(GameInfo gameInfo)
     {
-        base.Initialize(map);
+        var map = gameInfo.Map;
+        Initialize(map);
         _gameResources = RequireDependency<IGameResources>();
         _gameUi = ResolveDependency<IGameUi>();
         _waterRoot = ObjectsTransform.AddChild("Water");
@@ -51,6 +53,8 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
         map.Buildings.ObjectChanged += OnObjectChanged;
         map.BonusChests.ObjectAdded += OnObjectChanged;
         map.BonusChests.ObjectRemoved += OnObjectChanged;
+        _users = gameInfo.Users;
+        _users.ObjectChanged += OnSyncComplete;
     }
 
     protected override GameView CreateView(SceneObject scenode) => scenode.Add(new Quiltar { Map = this, GameResources = _gameResources, GameUi = _gameUi });
@@ -88,6 +92,7 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
             map.Buildings.ObjectChanged -= OnObjectChanged;
             map.BonusChests.ObjectAdded -= OnObjectChanged;
             map.BonusChests.ObjectRemoved -= OnObjectChanged;
+            _users.ObjectChanged -= OnSyncComplete;
         }
         base.OnDestroyed();
     }
