@@ -11,6 +11,7 @@ using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameMap;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.GameUnits;
 using Brindlemor.Game.Screens;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.World;
@@ -34,6 +35,7 @@ public sealed class MapStage
         Camera = scene.Scene!.Roots[0].GetInChildren<Camera>()!;
         Content = scene.Scene.Roots[0];
         Map = GameMapRoot.InitializeGameMap(Content, World);
+        Armies = GameUnitsRoot.InitializeUnitGroupManager(Content, World, Map);
     }
 
     public Stage Stage { get; }
@@ -42,6 +44,7 @@ public sealed class MapStage
     public SceneObject Content { get; }
     public Camera Camera { get; }
     public IQuiltarMapView Map { get; }
+    public IUnitMapViewManager Armies { get; }
 
     /// <summary>Brings a cell below the camera, which stands as far away and is turned as far as the player wants.</summary>
     public void LookAt(TileId tileId, float distance = 8, float turn = 0)

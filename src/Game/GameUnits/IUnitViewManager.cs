@@ -29,7 +29,6 @@ public interface IUnitMapView : IUnitView
     /// <summary>A point of the world just over its head.</summary>
     Vector3 OnHeadWorldPosition { get; }
 
-    IUiUnitGroupFrame? UiFrame { get; }
     UnitAnimationStates CurrentAnimationState { get; }
 }
 

@@ -1,0 +1,14 @@
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.GameUnits;
+
+/// <summary>Puts armies on maps.</summary>
+public static class GameUnitsRoot
+{
+    public static IUnitMapViewManager InitializeUnitGroupManager(SceneObject contentRoot, GameInfo gameInfo, IQuiltarMapView mapView)
+    {
+        var manager = contentRoot.AddChild("UnitGroup").Add(new UnitMapViewManager());
+        manager.Initialize(gameInfo, mapView);
+        return manager;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.GameUnits;
+
+/// <summary>An army on the realm map.</summary>
+public sealed class UnitGroupView : GameView<UnitGroup>, IUnitMapView, ILateSteps
+{
+    private const float PositionTolerance = 0.01f;
+
+    private UnitGroupResourceController? _figure;
+    private SceneObject _figureRoot = null!;
+    private UnitTask? _lastTask;
+    private float _height;
+    private bool _isLocked;
+
+    public required GameInfo GameInfo { get; init; }
+    public required IGameResources GameResources { get; init; }
+
+    public override bool IsLocked => _isLocked;
+    public TileId MapPosition { get; private set; } = TileId.Invalid;
+    public UnitAnimationStates CurrentAnimationState => _figure?.CurrentAnimationState ?? UnitAnimationStates.Idle;
+    public Vector3 OnHeadWorldPosition => _figureRoot.WorldPosition + new Vector3(0, _height, 0);
+
+    public void SetSelection(bool value)
+    {
+        if (_figure == null || _figure.IsSelected == value) return;
+        _figure.IsSelected = value;
+        UpdateView();
+    }
+
+    /// <summary>What the figure does follows from what its animator has just done, so it comes last.</summary>
+    public void LateStep(float seconds)
+    {
+        if (_figure == null) return;
+        _figure.Advance(seconds);
+        var wasLocked = _isLocked;
+        _isLocked = _figure.DisposeLocked;
+        if (!wasLocked || _isLocked) return;
+        GetViewManager()?.UpdateView();
+        _figure.UpdateResource();
+    }
+
+    protected override void OnCreated()
+    {
+        _figureRoot = Host.AddChild("UnitRoot");
+        _figureRoot.Position = new Vector3(0, TileInfo.TileHeight, 0);
+    }
+
+    protected override void OnReset(object? arg)
+    {
+        base.OnReset(arg);
+        var group = Model!;
+        MoveTo(group.Position, isWalking: false);
+        _figure = new UnitGroupResourceController(group, _figureRoot, GameInfo, GameResources) { IsSelected = group.Id == ((UnitMapViewManager)GetViewManager()!).SelectedGroupId };
+        _height = TavroUiHelper.GetGroupHeight(group, GameResources);
+    }
+
+    protected override void OnUpdate()
+    {
+        var group = Model!;
+        // An army that is gone ends where it did its last deed.
+        MoveTo(group.IsDisposed && _lastTask != null ? _lastTask.Position : group.Position, isWalking: _lastTask is not UnitMoveInstantly);
+        _figure?.UpdateResource();
+        if (!group.IsDisposed) _lastTask = group.Task;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _figure?.Dispose();
+        _figure = null;
+        _lastTask = null;
+        _isLocked = false;
+        base.Dispose(disposing);
+    }
+
+    private void MoveTo(TileId tileId, bool isWalking)
+    {
+        GameInfo.Map.CalcTilePosition(tileId, out var x, out var y);
+        var position = TavroTileHelpers.Tile2TavroPosition(new Vector2(x, y), TavroTileHelpers.RootHeight);
+        var way = position - Position;
+        if (isWalking && way.Length() > PositionTolerance) _figure?.ViewPositionChange(way);
+        Position = position;
+        MapPosition = tileId;
+    }
+}
