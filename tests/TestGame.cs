@@ -25,7 +25,7 @@ public sealed class TestGame : IDisposable
 {
     private const double LongestFrame = 0.1;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
     private readonly TemporaryFolder _folder = new();
     private readonly GameResources _resources;

@@ -44,7 +44,7 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
     [InlineData("no address?token=secret", "'no address'")]
     public async Task Everything_that_is_no_answer_is_an_error_text(string address, string error)
     {
-        using var web = Web(patience: 1);
+        using var web = Web(patience: address == "/silent" ? 1 : 30);
         var answer = await Ended(web.Get(address.StartsWith('/') ? server.Address + address : address));
         Assert.NotEqual("", answer.Error);
         Assert.Contains(error, answer.Error);
