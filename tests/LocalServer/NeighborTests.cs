@@ -83,6 +83,7 @@ public sealed class NeighborTests : IAsyncLifetime
         var letter = await _client.OrderAsync("/game/message/send", $$"""{"userId":{{Ally}},"subject":"help_request","text":"help_request"}""");
         await _client.TurnAsync(10);
         Assert.True((int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Bread"]! >= 200);
+        Assert.Equal("help_sent", (string?)Assert.Single((await _client.OrderAsync("/game/message/get"))["messages"]!.AsArray())!["text"]);
         await _client.OrderAsync("/game/message/remove", $$"""{"messages":[{{letter["id"]}}]}""");
 
         await OfferAsync(Abbess, "Ally");

@@ -57,10 +57,7 @@ internal sealed class Letters(GameWorld world)
     public void PlaySecond()
     {
         if (world.State.Now == _noticeTime)
-        {
-            var notice = new MessageInfoData { RecipientUserId = UserIds.Player, CreateTime = world.State.Now, Text = "new_world" };
-            world.Push("MessagesAddedOrUpdated", new JsonBody().Add("messages", SocialFormats.Message.List(), [notice]));
-        }
+            Push(new MessageInfoData { RecipientUserId = UserIds.Player, CreateTime = world.State.Now, Text = "new_world" });
 
         // Allies who are asked for help send a cart, once an hour.
         foreach (var letter in Messages.Where(letter => letter.SenderUserId == UserIds.Player && letter.CreateTime + HelpAfter == world.State.Now).ToArray())
@@ -70,7 +67,7 @@ internal sealed class Letters(GameWorld world)
             if (isGreedy || world.Users.Find(letter.RecipientUserId)?.Relation != UserRelationTypeId.Ally)
                 continue;
             world.Treasury.Earn(Help);
-            world.Chat.Say(letter.RecipientUserId, "A cart is on its way. Bring back the cart.");
+            Push(Keep(letter.RecipientUserId, UserIds.Player, "help_sent", "help_sent"));
         }
     }
 
@@ -80,6 +77,9 @@ internal sealed class Letters(GameWorld world)
         if (all.Count > MostKept)
             all.RemoveAt(0);
     }
+
+    private void Push(MessageInfoData letter) =>
+        world.Push("MessagesAddedOrUpdated", new JsonBody().Add("messages", SocialFormats.Message.List(), [letter]));
 
     private MessageInfoData Keep(int sender, int recipient, string subject, string text)
     {
