@@ -3,6 +3,8 @@ namespace Brindlemor.LocalServer.World.Society;
 /// <summary>Who is whose friend, and the offers that may change it.</summary>
 internal sealed class Diplomacy(GameWorld world)
 {
+    private const int MostKept = 50;
+
     private List<DiplomacyOfferData> All => world.State.Offers;
 
     public DiplomacyOfferData[] GetOffers() => [.. All];
@@ -29,7 +31,7 @@ internal sealed class Diplomacy(GameWorld world)
             throw new Refusal("First there must be peace");
 
         var offer = NewOffer(UserIds.Player, user, user.Relation, relation, OfferStatusId.Pending);
-        All.Add(offer);
+        Add(offer);
         return offer;
     }
 
@@ -61,7 +63,7 @@ internal sealed class Diplomacy(GameWorld world)
         if (user.Relation == UserRelationTypeId.Ally || All.Exists(offer => offer.SenderUserId == user.Id))
             return;
         var offer = NewOffer(user.Id, user, user.Relation, relation, OfferStatusId.Pending);
-        All.Add(offer);
+        Add(offer);
         Push(offer);
     }
 
@@ -79,7 +81,6 @@ internal sealed class Diplomacy(GameWorld world)
             if (accepts)
                 Change(world.Users.Find(offer.RecipientUserId)!, offer.Type);
             Push(offer);
-            All.Remove(offer);
         }
     }
 
@@ -89,6 +90,14 @@ internal sealed class Diplomacy(GameWorld world)
             return;
         user.Relation = relation;
         world.Users.Push(user);
+    }
+
+    /// <summary>Answered offers stay until the player removes them, or there are too many.</summary>
+    private void Add(DiplomacyOfferData offer)
+    {
+        All.Add(offer);
+        if (All.Count > MostKept)
+            All.RemoveAt(0);
     }
 
     private void Push(DiplomacyOfferData offer) =>
