@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Files;
 using Brindlemor.Game.App;
@@ -24,6 +25,9 @@ namespace Brindlemor.Tests;
 public sealed class TestGame : IDisposable
 {
     private const double LongestFrame = 0.1;
+
+    /// <summary>An answer takes a few frames, whatever their length. In short ones little else happens meanwhile.</summary>
+    private const double ShortFrame = 0.02;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
@@ -83,7 +87,7 @@ public sealed class TestGame : IDisposable
     /// <summary>Lets time pass until an operation has ended well.</summary>
     public void Finish(IAsyncOperation operation)
     {
-        for (var i = 0; i < 100 && !operation.IsCompleted; i++) Step();
+        for (var i = 0; i < 500 && !operation.IsCompleted; i++) Step(ShortFrame);
         Assert.True(operation.IsCompletedSuccessfully, $"{(operation as INamedContext)?.Name} is {operation.Status}: {operation.StatusText}");
     }
 
@@ -124,18 +128,26 @@ public sealed class TestGame : IDisposable
 
     private void Rest()
     {
-        var isAtRest = SpinWait.SpinUntil(() =>
-        {
-            if (Stage.Web.UnderWay > 0 || _resources.IsReading || Api.Deserializator is { IsIdle: false } || !Servers.IsIdle) return false;
-            // What comes through a socket has arrived when the game has looked at it, for which no time need pass.
-            if (!Api.Sockets.Any(s => s.IsWaiting)) return true;
-            Stage.Frame(0);
-            return false;
-        }, Patience);
+        var start = Stopwatch.GetTimestamp();
+        var wait = new SpinWait();
+
+        bool isAtRest;
+
+        // Answers come within a fraction of a millisecond, so it would be too long to sleep for one.
+        while (!(isAtRest = IsAtRest()) && Stopwatch.GetElapsedTime(start) < Patience) wait.SpinOnce(sleep1Threshold: -1);
         Assert.True(isAtRest, $"""
             The game does not come to rest. Web requests under way: {Stage.Web.UnderWay}, answers are read: {Api.Deserializator is not { IsIdle: false }},
             sockets have more to tell: {Api.Sockets.Any(s => s.IsWaiting)}, servers are at rest: {Servers.IsIdle}.
             {string.Join('\n', Errors)}
             """);
+    }
+
+    private bool IsAtRest()
+    {
+        if (Stage.Web.UnderWay > 0 || _resources.IsReading || Api.Deserializator is { IsIdle: false } || !Servers.IsIdle) return false;
+        // What comes through a socket has arrived when the game has looked at it, for which no time need pass.
+        if (!Api.Sockets.Any(s => s.IsWaiting)) return true;
+        Stage.Frame(0);
+        return false;
     }
 }
