@@ -34,8 +34,14 @@ internal sealed class BoostCommands : CommandFamily, IGameCommands_Boost
                     if (answer.Task is { } hire) tasks.HeroSpawns.AddOrUpdate(hire, timestamp);
                 });
                 break;
-            case RealmUpgrade:
-                Boost(Server.BoostRealmUpgrade, (answer, timestamp) => tasks.RealmUpgrades.AddOrUpdate(answer, timestamp));
+            case RealmUpgrade upgrade:
+                Boost(Server.BoostRealmUpgrade, (answer, timestamp) =>
+                {
+                    tasks.RealmUpgrades.AddOrUpdate(answer, timestamp);
+
+                    // Now the next one begins.
+                    if (upgrade.Building.IsTaskAssigned) AskForNewsSoon();
+                });
                 break;
             case UnitUpgrade:
                 Boost(Server.BoostUnitUpgrade, (answer, timestamp) => tasks.UnitUpgrades.AddOrUpdate(answer, timestamp));

@@ -98,6 +98,9 @@ internal abstract class CommandFamily : TavroScenelet
         object? once = null) =>
         Order(() => this, _ => send(), static (_, success) => success, (_, answer, timestamp) => merge?.Invoke(answer, timestamp), failed: failed, once: once);
 
+    /// <summary>Asks soon for news that no answer and no event brings.</summary>
+    protected void AskForNewsSoon() => Host.GetInParents<IGameCommands>()?.Sync();
+
     protected void Warn((string Step, object? Subject) what)
     {
         if (what.Step != null) Console.LogWarning(Host.GetInParents<IGameCommands>() as INamedContext, "{0} failed for {1}", what.Step, what.Subject);

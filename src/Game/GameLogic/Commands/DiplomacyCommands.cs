@@ -38,7 +38,8 @@ internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<Diplom
     public void DeleteOffers(int[] offerIds)
     {
         ArgumentNullException.ThrowIfNull(offerIds);
-        if (offerIds.Length > 0) Ask(() => Server.RemoveDiplomacyOffers(offerIds), (_, _) => Offers.Remove(offerIds));
+        if (offerIds.Length > 0)
+            Ask(() => Server.RemoveDiplomacyOffers(offerIds), (_, _) => Offers.Remove(offerIds), once: string.Join(' ', offerIds));
     }
 
     protected override IServerRequest<DataArray<DiplomacyOfferData>> AskForNews() => Server.GetDiplomacyOffers();

@@ -33,7 +33,13 @@ internal sealed class RealmCommands : CommandFamily, IGameCommands_Realm
             begin: () => task.IsInitialized && tile.BeginCancelRealmUpgrade(task) ? task : null,
             send: _ => Server.CancelRealmUpgrade(task.Id),
             end: (_, success) => tile.EndCancelRealmUpgrade(success, task),
-            merge: (_, _, timestamp) => Model.TaskManager.RealmUpgrades.Remove(task, timestamp),
+            merge: (_, _, timestamp) =>
+            {
+                Model.TaskManager.RealmUpgrades.Remove(task, timestamp);
+
+                // Now the next one begins.
+                if (task.Building.IsTaskAssigned) AskForNewsSoon();
+            },
             once: task);
     }
 

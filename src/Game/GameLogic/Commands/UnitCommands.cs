@@ -163,7 +163,7 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
             return;
         }
 
-        var now = Stage.Clock.GetUtcNow().ToUnixTimeSeconds();
+        var now = DateTimeHelpers.UnixNow;
         Model.NotificationManager.StoppedRoutes.AddOrUpdate(new StoppedRouteInfoData
         {
             Id = route.Id,
