@@ -1,8 +1,13 @@
 using Brindlemor.Game.GameLogic;
+using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.Game.Foundation;
+using Brindlemor.Tests.LocalServer;
 using Xunit;
+using static Brindlemor.GameCommon.Economy.ResourceTypeId;
+using static Brindlemor.GameCommon.Map.TileBuildingId;
 
 namespace Brindlemor.Tests.Game.GameLogic;
 
@@ -35,6 +40,62 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
+    public void A_ruler_builds_collects_trains_conquers_fights_hires_and_trades()
+    {
+        _game.EnterWorld();
+        var (world, tiles, units, boost) = (_game.World, _game.Commands.Tiles!, _game.Commands.Units!, _game.Commands.Boost!);
+        Assert.Single(world.Map.Buildings.GetBuildings(Farm, world.Player.Id));
+
+        var farm = Build(Farm);
+        Until(() => !world.RealmStats.GetStorage(farm.Position).IsEmpty);
+        var bread = world.RealmStats.Resources[Bread];
+        tiles.CollectResources(farm);
+        _game.Step(2);
+        Assert.InRange(world.RealmStats.Resources[Bread], bread + 1, int.MaxValue);
+
+        // Riches shorten the first hours.
+        _game.Servers.MakeRich(20_000);
+        for (var level = 2; level <= 4; level++) Upgrade(world.Map.CapitalTile!, level);
+        Upgrade(farm, 2);
+        var barracks = Build(Barracks);
+        for (var i = 0; i < 3; i++) units.CreateUnit(barracks, UnitTypeId.Warrior, 1);
+        Until(() => Armies.Any(army => army.Position == barracks.Position && army.GetUnitCount(UnitTypeId.Warrior) == 3));
+
+        var heroes = Armies.Single(army => army.Hero != null);
+        var border = world.Map.Where(cell => cell is { IsNeutral: true, IsPassable: true } && world.Map.IsFrontierTile(cell.Position, world.Player.Id));
+        March(heroes, border.Select(cell => cell.Position));
+        units.CaptureTile(heroes);
+        Until(() => world.Map[heroes.Position].UserId == world.Player.Id);
+
+        var camp = world.Map.Buildings.Where(building => building.Type == NeutralCamp).MinBy(building => Distance(building.Position, heroes.Position))!;
+        March(heroes, Enumerable.Range(0, TileInfo.SidesCount).Select(side => TileHelpers.GetTileNeighborId(camp.Position, side)));
+        units.Attack(heroes, camp.Position, manual: false);
+        Until(() => world.NotificationManager.BattleResults.Count == 1);
+        Assert.Equal((TileBuildingId.None, BattleResultStatusId.AttackerWins), (
+            world.Map[camp.Position].BuildingType, world.NotificationManager.BattleResults.Single().Result!.Status));
+
+        var altar = Build(Altar);
+        units.GetAltarHeroes();
+        _game.Step(1);
+        units.CreateHero(world.HeroStore.First(offer => offer.Type == HeroTypeId.General), altar);
+        _game.Step(1);
+        boost.BoostTask(altar, altar.Building!.Task);
+        Until(() => Armies.Any(army => army.Hero is { Type: HeroTypeId.General }));
+
+        Build(Market);
+        var (wood, coins) = (world.RealmStats.Resources[Wood], world.RealmStats.Resources[Quilcoins]);
+        _game.Commands.Market!.MakeTradeOffer(Wood, 100, Quilcoins);
+        Until(() => world.RealmStats.Resources[Wood] == wood - 100 && world.RealmStats.Resources[Quilcoins] > coins);
+
+        // After all of this the game still shows what a newcomer would see.
+        var shown = WorldText.Describe(world);
+        _game.Commands.Reset();
+        _game.EnterWorld();
+        Assert.Equal(WorldText.Describe(_game.World), shown);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void Armies_find_their_way_to_places_that_nobody_has_seen_yet()
     {
         _game.EnterWorld();
@@ -43,5 +104,46 @@ public sealed class VisitTests : IDisposable
         var paths = world.Map.Where(t => t.Id % 97 == 0).Select(t => _game.Commands.Pathfinder!.GetPath(army, t.Position, PathfinderFlags.None)).OfType<TileId[]>().ToList();
         Assert.Contains(paths, path => path.Length > 40);
         Assert.All(paths, path => Assert.All(path.Zip(path.Skip(1)), step => Assert.True(TileHelpers.IsNeighborTiles(step.First, step.Second))));
+    }
+
+    private IEnumerable<UnitGroup> Armies => _game.World.UnitManager.Groups.Where(army => army.UserId == _game.World.Player.Id);
+
+    private static int Distance(TileId from, TileId to) => TileHelpers.GetTileDistance(from, to);
+
+    private void Until(Func<bool> isDone)
+    {
+        for (var seconds = 0; seconds < 300 && !isDone(); seconds++) _game.Step(1);
+        Assert.True(isDone());
+    }
+
+    private TileInfo Build(TileBuildingId type)
+    {
+        var world = _game.World;
+        var cell = world.Map.First(cell => cell.UserId == world.Player.Id && cell.Building == null && world.Rules.CanCreateBuildingOnTile(type, cell));
+        _game.Commands.Tiles!.CreateBuilding(cell, type, 1);
+        Hurry(cell, 1);
+        return cell;
+    }
+
+    private void Upgrade(TileInfo cell, int level)
+    {
+        _game.Commands.Tiles!.UpgradeBuilding(cell);
+        Hurry(cell, level);
+    }
+
+    private void Hurry(TileInfo cell, int level)
+    {
+        Until(() => cell.Building!.Task is { IsInitialized: true });
+        _game.Commands.Boost!.BoostTask(cell, cell.Building!.Task);
+        Until(() => cell.Building!.Level == level);
+    }
+
+    /// <summary>Goes to the nearest of some cells.</summary>
+    private void March(UnitGroup army, IEnumerable<TileId> goals)
+    {
+        var way = goals.Select(goal => _game.Commands.Pathfinder!.GetPath(army, goal, PathfinderFlags.None)).OfType<TileId[]>().MinBy(way => way.Length)!;
+        if (way.Length > 0) _game.Commands.Units!.Move(army, way);
+        Until(() => !army.IsTaskAssigned);
+        Assert.Contains(army.Position, goals);
     }
 }
