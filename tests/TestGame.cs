@@ -2,11 +2,15 @@ using System.Collections;
 using System.Diagnostics;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Files;
+using Brindlemor.Engine.Input;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
 using Brindlemor.Game.App;
 using Brindlemor.Game.App.Resources;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Operations;
 using Brindlemor.Game.Foundation.Services;
+using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.ServerApi;
@@ -62,6 +66,8 @@ public sealed class TestGame : IDisposable
     public IGameCommands Commands { get; }
     public GameInfo World => GameInfo.Instance!;
 
+    public TavroAppStateManagerBase Screens => (TavroAppStateManagerBase)TavroAppRoot.AppTools!.StateManager;
+
     /// <summary>What the game complained about.</summary>
     public List<string> Errors { get; } = [];
 
@@ -101,6 +107,54 @@ public sealed class TestGame : IDisposable
         Finish(login);
         Finish(Commands.LoginWorld("device", login.Result!.User!.RealmInfo!.WorldUrl, null));
         Finish(Commands.LoadGameData(LoadMap(login.Result.WorldMap!)));
+    }
+
+    /// <summary>Fetches what the world's screens show, as the login screen does.</summary>
+    public void LoadContent()
+    {
+        var loader = new RemoteResourcesLoader(TavroAppRoot.AppTools!, _resources, Api, Stage.Web, Get(Api.LoadAssetsManifest()).Objects ?? []);
+        loader.Initialize();
+        Finish(loader.CreateLoadingOperation(Root));
+        Finish(_resources.LoadAndInitSharedResources());
+        Finish(_resources.LoadAndInitGameResources());
+    }
+
+    /// <summary>Lets time pass until something is true, a minute at most.</summary>
+    public void Until(Func<bool> isTrue, string what)
+    {
+        for (var i = 0; i < 600 && !isTrue(); i++) Step();
+        Assert.True(isTrue(), $"It never comes to this: {what}. On the screen is {Screens.TopState?.Name ?? "nothing"}.\n{string.Join('\n', Errors)}");
+    }
+
+    /// <summary>Lets time pass until the player has such a screen before him, or such a part of one.</summary>
+    public T Await<T>()
+        where T : TavroAppStateBase
+    {
+        Until(() => Find() is { IsActive: true }, typeof(T).Name);
+        return Find()!;
+
+        T? Find() => Screens.TopState as T ?? (Screens.TopState as TavroAppState)?.SubstateManager.TopState as T;
+    }
+
+    /// <summary>What shows a screen.</summary>
+    public T View<T>()
+        where T : Component => Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).Select(root => root.Get<T>()).Last(view => view != null)!;
+
+    /// <summary>Clicks the middle of a widget, or whatever lies in front of it.</summary>
+    public void Click(Component widget)
+    {
+        Point(widget);
+        Stage.Input.Press(MouseButton.Left);
+        Step();
+        Stage.Input.Release(MouseButton.Left);
+        Step();
+    }
+
+    public void Point(Component widget)
+    {
+        var rect = widget.Host.Get<UiRect>()!;
+        Stage.Input.MovePointer(rect.CenterOnCanvas * rect.Canvas!.PixelsPerUnit);
+        Step();
     }
 
     /// <summary>Breaks both sockets, as a bad line would.</summary>

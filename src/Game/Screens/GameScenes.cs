@@ -1,4 +1,5 @@
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 
@@ -13,5 +14,7 @@ public static class GameScenes
         scenes.Register("GameMap", GameMapScene.Build);
         scenes.Register("MessageBox", MessageBoxScene.Build);
         scenes.Register("DisconnectDialog", DisconnectDialogScene.Build);
+        scenes.Register("CreateBuildingDialog", CreateBuildingDialogScene.Build);
+        scenes.Register("BuildingInfoDialog", BuildingInfoDialogScene.Build);
     }
 }

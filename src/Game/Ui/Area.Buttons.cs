@@ -57,6 +57,14 @@ public partial class Area
         return button;
     }
 
+    /// <summary>Tells more about what it stands on.</summary>
+    public Button Info(float cx, float cy, float size = 46)
+    {
+        var area = Part(cx - size / 2, cy - size / 2, size, size);
+        area.Add(new Picture { Sprite = Ui.Sprites["info"], CatchesPointers = true });
+        return area.Add(new Button { Look = ButtonStyle.Ordinary.Look with { Outline = null, DisabledFrame = null } });
+    }
+
     /// <summary>Ends a running task at once, for crystals: its text is the price.</summary>
     public Button Boost(float x, float y, float width, float height)
     {

@@ -33,6 +33,13 @@ public sealed class Nameplate : Component, ILateSteps
     }
 }
 
+/// <summary>What something costs, and how long it takes.</summary>
+/// <param name="Prices">Takes amounts, side by side.</param>
+public sealed record Costs(Area Prices, Label Time)
+{
+    public required Area Area { get; init; }
+}
+
 public partial class Area
 {
     /// <summary>A level, and nothing else, stands in this hexagon.</summary>
@@ -103,8 +110,8 @@ public partial class Area
         return new Amount(icon, label) { Area = area };
     }
 
-    /// <summary>What something costs: prices at the left and, behind a thin line, the time at the right.</summary>
-    public (Area Prices, Label Time) Costs(float x, float y, float width, float height)
+    /// <summary>Prices at the left and, behind a thin line, the time at the right.</summary>
+    public Costs Costs(float x, float y, float width, float height)
     {
         var well = Frame("well", x, y, width, height);
         var time = well.Part(0, 0, 100, height);
@@ -114,18 +121,19 @@ public partial class Area
         time.Part(0, 0, 18, 0.54f * height).Fill(Theme.Raised, 0, 0, 3, 0.54f * height);
         time.Picture(0, 0, 50, "time");
         var label = time.Part(0, 0, 100, height).Add(LabelOf(new TextStyle(28, FontWeight.SemiBold, Theme.Cream), Alignment.MiddleLeft));
-        return (well.AmountLine(22, height / 2, width - 44), label);
+        return new Costs(well.AmountLine(22, height / 2, width - 44), label) { Area = well };
     }
 
     /// <summary>Rows of characteristics are 76 high and 8 apart.</summary>
-    public Characteristic Characteristic(float x, float y, float width, float height = 76)
+    /// <param name="hasGains">Leaves a column free for what will be added; one for all rows of a list.</param>
+    public Characteristic Characteristic(float x, float y, float width, float height = 76, bool hasGains = true)
     {
         var row = Frame("row", x, y, width, height);
         var cy = height / 2;
         return new Characteristic(
             row.Picture(42, cy, 50),
             row.Text(Theme.Text, 82, cy, width - 320),
-            row.Text(Theme.Number, width - 126, cy, 110, TextAlign.Right),
+            row.Text(Theme.Number, width - (hasGains ? 126 : 24), cy, 110, TextAlign.Right),
             row.Text(Theme.Number.In(Theme.Good), width - 24, cy, 100, TextAlign.Right)) { Area = row };
     }
 

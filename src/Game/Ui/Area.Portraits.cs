@@ -5,16 +5,22 @@ using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Ui;
 
+/// <summary>The two hexagons of light behind a portrait.</summary>
+public sealed record Halo(Polygon Outer, Polygon Inner)
+{
+    /// <summary>Behind what can't be chosen it is dark.</summary>
+    public bool IsDark
+    {
+        set => (Outer.Color, Inner.Color) = value ? (Theme.DarkHalo, Theme.DarkInnerHalo) : (Theme.Halo, Theme.InnerHalo);
+    }
+}
+
 public partial class Area
 {
     private static readonly Vector2[] HexagonCorners = [new(0, 0.5f), new(0.25f, 0), new(0.75f, 0), new(1, 0.5f), new(0.75f, 1), new(0.25f, 1)];
 
-    /// <summary>The two hexagons of light behind a portrait.</summary>
-    public void Halo(float cx, float cy, float radius, bool isDark = false)
-    {
-        Hexagon(isDark ? Theme.DarkHalo : Theme.Halo, cx, cy, radius, 0.92f);
-        Hexagon(isDark ? Theme.DarkInnerHalo : Theme.InnerHalo, cx, cy, 0.76f * radius, 0.92f);
-    }
+    public Halo Halo(float cx, float cy, float radius) =>
+        new(Hexagon(Theme.Halo, cx, cy, radius, 0.92f), Hexagon(Theme.InnerHalo, cx, cy, 0.76f * radius, 0.92f));
 
     /// <summary>A hexagon with a corner at each side.</summary>
     /// <param name="squash">Its height against that of an even one.</param>

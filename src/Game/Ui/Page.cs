@@ -57,11 +57,13 @@ public sealed class Page : Area
         return panel;
     }
 
-    /// <summary>Two rows of six cards, 292 x 426.</summary>
+    /// <summary>Two rows of six cards, 292 x 426. They are only seen between the bar and what stands at the lower edge.</summary>
     public Area CardGrid()
     {
-        var grid = Part(34, 118, 1852, 872);
-        grid.Add(new GridLayout { CellSize = new Vector2(292, 426), Spacing = new Vector2(20, 16), Limit = GridLimit.Columns, LimitCount = 6 });
+        var window = Part(34, 96, 1852, 908);
+        window.Add(new Mask { Reach = 4 });
+        var grid = window.Part(0, 0, 1852, 908);
+        grid.Add(new GridLayout { CellSize = new Vector2(292, 426), Spacing = new Vector2(20, 16), Padding = new Padding(0, 22, 0, 0), Limit = GridLimit.Columns, LimitCount = 6 });
         return grid;
     }
 

@@ -21,7 +21,7 @@ public class Window : Area
 
     private readonly AlphaGroup _alpha;
     private Label? _title;
-    private float _titleLeft = 60;
+    private Label? _level;
     private float _headerRight = 60;
 
     public Window(Kit ui, SceneObject host)
@@ -45,7 +45,7 @@ public class Window : Area
     {
         if (_title != null) return _title;
         Frame("header", 21, 19, Width - 42, 104);
-        _title = Text(Theme.Title, _titleLeft, HeaderMiddle, 100);
+        _title = Text(Theme.Title, 0, HeaderMiddle, 100);
         FitTitle();
         return _title;
     }
@@ -54,9 +54,16 @@ public class Window : Area
     public Label Level()
     {
         Header();
-        _titleLeft = 146;
+        _level ??= Level(92, HeaderMiddle, 78);
         FitTitle();
-        return Level(92, HeaderMiddle, 78);
+        return _level;
+    }
+
+    /// <summary>Without a level the title takes its place.</summary>
+    public void ShowLevel(bool isShown)
+    {
+        Level().IsVisible = isShown;
+        FitTitle();
     }
 
     /// <summary>The way out. Without a header it stands on the upper right corner.</summary>
@@ -106,7 +113,11 @@ public class Window : Area
 
     public UiAnimation PopOut() => Add(new WindowMotion { Alpha = _alpha, Duration = 0.12f, ToAlpha = 0 });
 
-    private void FitTitle() => _title?.Rect.Place(_titleLeft, HeaderMiddle - 27, Width - _titleLeft - _headerRight, 54);
+    private void FitTitle()
+    {
+        var left = _level is { IsVisible: true } ? 146 : 60;
+        _title?.Rect.Place(left, HeaderMiddle - 27, Width - left - _headerRight, 54);
+    }
 }
 
 /// <summary>Buttons side by side. Hidden ones leave their room to the others.</summary>

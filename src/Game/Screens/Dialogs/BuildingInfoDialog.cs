@@ -3,12 +3,155 @@ namespace Brindlemor.Game.Screens.Dialogs;
 public enum UpgradeDialogViewModeId
 {
     Info = 0,
+
+    /// <summary>Also asks whether to build or to upgrade.</summary>
     Upgrade = 1,
 }
 
-/// <summary>What a building is, and what a better or a new one costs.</summary>
-public class BuildingInfoDialog : MissingScreen
+/// <summary>What a building is, and what a new one or a better one costs and brings.</summary>
+public class BuildingInfoDialog : QuiltarState
 {
+    private PushParams? _params;
+    private GameInfo? _gameInfo;
+    private IGameCommands? _gameCommands;
+    private BuildingInfoDialogBehaviour? _view;
+
+    public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    private PushParams Params => _params!;
+    private GameInfo GameInfo => _gameInfo!;
+    private BuildingInfoDialogBehaviour View => _view!;
+    private bool IsInfoOnly => Params.ViewMode == UpgradeDialogViewModeId.Info;
+    private bool HasBuilding => Params.Tile.HasBuilding;
+
+    /// <summary>That a confirmation leads to.</summary>
+    private int TargetLevel => HasBuilding ? Params.Level + 1 : Params.Level;
+
+    protected override void OnInitDependencies()
+    {
+        base.OnInitDependencies();
+        _gameCommands = RequireDependency<IGameCommands>();
+        _gameInfo = GameInfo.Instance;
+    }
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _params = args is [PushParams given] ? given : throw new ArgumentException("BuildingInfoDialog.PushParams is expected as state argument");
+        if (_params.BuildingType == TileBuildingId.None) throw new ArgumentException("TileBuildingId.None is not valid for info");
+        if (_params.Tile == null) throw new NullReferenceException("BuildingInfoDialog.PushParams.Tile cannot be null");
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        _view = ContentManager.GetComponent<BuildingInfoDialogBehaviour>()!;
+        _view.ConfirmButtonClicked += OnConfirmed;
+        GameInfo.Map.Buildings.ObjectRemoved += OnBuildingRemoved;
+        GameInfo.RealmStats.Synced += OnRealmStatsSynced;
+        GameInfo.TaskManager.TileBuildingTasks.ObjectRemoved += OnTaskRemoved;
+        UpdateView();
+    }
+
+    protected override void OnPop()
+    {
+        base.OnPop();
+        _view?.ConfirmButtonClicked -= OnConfirmed;
+        _gameInfo?.Map.Buildings.ObjectRemoved -= OnBuildingRemoved;
+        _gameInfo?.RealmStats.Synced -= OnRealmStatsSynced;
+        _gameInfo?.TaskManager.TileBuildingTasks.ObjectRemoved -= OnTaskRemoved;
+    }
+
+    private void OnConfirmed()
+    {
+        // Whoever clicks once more while the window goes means the same.
+        View.ConfirmButtonClicked -= OnConfirmed;
+        if (HasBuilding) _gameCommands?.Tiles?.UpgradeBuilding(Params.Tile);
+        else _gameCommands?.Tiles?.CreateBuilding(Params.Tile, Params.BuildingType, Params.Level);
+        Exit();
+    }
+
+    private void OnBuildingRemoved(object? sender, RemoteObjectEventArgs<ITileBuilding> args)
+    {
+        if (args.Object.Position == Params.Tile.Position) Exit();
+    }
+
+    private void OnRealmStatsSynced(object? sender, EventArgs args) => UpdatePrice();
+
+    private void OnTaskRemoved(object? sender, RemoteObjectEventArgs<TileBuildingConstruction> args)
+    {
+        var task = args.Object;
+        if (task.Status != TaskStatusId.Complete || task.Position != Params.Tile.Position) return;
+        _params = Params with { BuildingType = task.BuildingType, Level = task.Level };
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        var (type, level) = (Params.BuildingType, Clamp(Params.Level));
+        if (!IsInfoOnly && HasBuilding) View.Caption.Initialize(level + 1);
+        else View.Caption.Initialize(MessageHelpers.GetLocalizedBuildingName(type, 0), level);
+        View.SetDescription(MessageHelpers.GetLocalizedBuildingDescription(type));
+        View.SetPreviewImage(GameResources.GetBuildingPreviewImage(type, IsInfoOnly ? level : Clamp(Params.Level + 1)));
+        View.SetMode(Params.ViewMode);
+        UpdatePrice();
+        UpdateCharacteristics();
+        if (!IsInfoOnly && type == TileBuildingId.Palace) ShowUnlockedBuildings();
+    }
+
+    private void UpdatePrice()
+    {
+        if (IsInfoOnly) return;
+        var (rules, stats) = (GameInfo.Rules, GameInfo.RealmStats);
+        var costs = rules.GetBuildingCosts(GameInfo.Player.Realm, Params.BuildingType, TargetLevel, HasBuilding);
+        var price = costs.Price.BasePrice;
+        var hasBuilder = stats.AvailableBuilders > 0;
+        // Nothing outgrows the palace.
+        var isAllowed = !HasBuilding || Params.BuildingType == TileBuildingId.Palace || Params.Level < GameInfo.Map.CapitalTile?.Building?.Level;
+
+        if (!isAllowed) View.SetWarningMessage("upgrades.upgrade_limit_message".Localized().Fill(Clamp(TargetLevel)));
+        else if (!hasBuilder) View.SetWarningMessage("upgrades.upgrade_builders_limit_message".Localized());
+        else ShowPrice(price, stats.Resources);
+        View.SetUpgradeTime(TimeSpan.FromSeconds(costs.UpgradeTime));
+        View.SetConfirmButtonText((HasBuilding ? "buttons.upgrade" : "buttons.build").Localized());
+        View.EnableConfirmButton(isAllowed && hasBuilder && stats.Resources.IsGreater(price));
+    }
+
+    private void ShowPrice(ResourceArray price, ResourceArray stock)
+    {
+        View.HideWarningMessage();
+        View.ClearResources();
+        foreach (var (type, amount) in price) View.AddPriceResource(GameResources.GetResourceIcon(type), amount, stock[type] >= amount);
+    }
+
+    private void UpdateCharacteristics()
+    {
+        var rows = BuildingCharacteristics.Get(GameInfo, Params.Tile, Params.BuildingType, Params.Level, !IsInfoOnly);
+        View.ClearCharacteristics(hasGains: rows.Exists(row => row.NextLevelValue > 0));
+        foreach (var row in rows)
+        {
+            var icon = row.StatId == TileBuildingStatId.Income ? GameResources.GetResourceIcon(row.ResourceType) : BuildingInfoDialogBehaviour.GetStatIcon(row.StatId);
+            View.AddCharacteristic(MessageHelpers.GetBuildingStatNameLocalized(row.StatId, row.ResourceType), icon, row.Value, row.NextLevelValue);
+        }
+    }
+
+    /// <summary>A better palace allows more buildings: that says more than its description.</summary>
+    private void ShowUnlockedBuildings()
+    {
+        var unlocked = Enum.GetValues<TileBuildingId>()
+            .Where(type => type is not (TileBuildingId.None or TileBuildingId.NeutralCamp or TileBuildingId.Palace or TileBuildingId.Academy))
+            .Select(type => (Type: type, Count: CountAt(type, Clamp(Params.Level + 1)) - CountAt(type, Params.Level)))
+            .Where(more => more.Count > 0)
+            .ToList();
+        if (unlocked.Count == 0) return;
+        View.ShowUnlockedObjects(unlocked.Count);
+        foreach (var (type, count) in unlocked) View.AddUnlockedObject(GameResources.GetBuildingPreviewImage(type, 1), count);
+
+        int CountAt(TileBuildingId type, int palaceLevel) => GameInfo.Rules.GetMaxBuildingNumber(type, palaceLevel);
+    }
+
+    private static int Clamp(int level) => Math.Clamp(level, 1, TileInfo.MaxLevel);
+
     /// <param name="Level">The building's present level, or the one at which a new building begins.</param>
     public sealed record PushParams(TileInfo Tile, TileBuildingId BuildingType, int Level, UpgradeDialogViewModeId ViewMode);
 }

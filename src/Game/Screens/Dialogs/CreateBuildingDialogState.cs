@@ -1,4 +1,62 @@
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Social;
+
 namespace Brindlemor.Game.Screens.Dialogs;
 
-/// <summary>The player chooses what to build on a cell.</summary>
-public class CreateBuildingDialogState : MissingScreen;
+/// <summary>The player chooses what to build on a cell. Another dialog shows the choice closely and asks to confirm it.</summary>
+public class CreateBuildingDialogState : QuiltarFullscreenStateWithResourcesHud
+{
+    private static readonly TileBuildingId[] Offered =
+    [
+        TileBuildingId.Farm, TileBuildingId.Sawmill, TileBuildingId.Barracks, TileBuildingId.Blacksmith, TileBuildingId.Market, TileBuildingId.Embassy,
+        TileBuildingId.Mine, TileBuildingId.Storage, TileBuildingId.Altar, TileBuildingId.Garrison, TileBuildingId.Watchtower,
+    ];
+
+    private GameInfo? _gameInfo;
+    private TileInfo? _tile;
+
+    public virtual void CreateBuilding(TileBuildingId buildingType, int level) => ShowBuilding(buildingType, level, UpgradeDialogViewModeId.Upgrade);
+
+    public void ShowBuildingInfoDialog(TileBuildingId buildingType, int level) => ShowBuilding(buildingType, level, UpgradeDialogViewModeId.Info);
+
+    protected virtual TileBuildingId[] GetAvailableBuildings() => Offered;
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _gameInfo = args.OfType<GameInfo>().LastOrDefault();
+        _tile = args.OfType<TileInfo>().LastOrDefault();
+        if (_gameInfo == null || _tile == null || !args.OfType<IGameCommands>().Any())
+            throw new ArgumentException("GameInfo, TileInfo and IGameCommands are expected as state arguments");
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        ContentManager.GetComponent<CreateBuildingDialogBehaviour>()!.Initialize(_gameInfo!, _tile!, GetAvailableBuildings());
+        _gameInfo!.Map.ObjectChanged += OnTileChanged;
+        var hud = ContentManager.GetComponent<ResourcesHudContainerBehaviour>()!;
+        hud.BuyBuildersClicked += () => StateManager.PushState<StoreState>(StoreState.StoreType.InternalServerStore, hud.QuilnitesPivot, hud.HudCanvas);
+    }
+
+    protected override void OnActivate(bool firstActivate)
+    {
+        base.OnActivate(firstActivate);
+        // The choice was confirmed: the building stands there before the server has answered.
+        if (_tile!.Building != null) Exit();
+    }
+
+    protected override void OnPop()
+    {
+        base.OnPop();
+        _gameInfo?.Map.ObjectChanged -= OnTileChanged;
+    }
+
+    private void OnTileChanged(object? sender, RemoteObjectEventArgs<TileInfo> args)
+    {
+        if (args.Object.Id == _tile!.Id && args.Object.UserId != _gameInfo!.Player.Id) Exit();
+    }
+
+    private void ShowBuilding(TileBuildingId buildingType, int level, UpgradeDialogViewModeId viewMode) =>
+        StateManager.PushState<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(_tile!, buildingType, level, viewMode));
+}

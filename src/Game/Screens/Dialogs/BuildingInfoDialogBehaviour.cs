@@ -1,0 +1,178 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Ui;
+
+namespace Brindlemor.Game.Screens.Dialogs;
+
+public sealed class BuildingInfoDialogBehaviour : QuiltarBehaviour<BuildingInfoDialog>
+{
+    private const float InfoHeight = 888;
+    private const float UpgradeHeight = 1075;
+
+    private bool _hasGains;
+
+    public event Action? ConfirmButtonClicked;
+
+    public required Window Window { get; init; }
+    public required UpgradeDialogHeaderBehaviour Caption { get; init; }
+    public required Picture PreviewImage { get; init; }
+    public required Label Description { get; init; }
+    public required SceneObject CharacteristicsRoot { get; init; }
+
+    /// <summary>With a column for gains, or without.</summary>
+    public required Func<bool, CharacteristicView> CreateCharacteristic { get; init; }
+
+    /// <summary>In place of the description.</summary>
+    public required GridLayout UnlockedObjects { get; init; }
+    public required Func<float, CharacteristicView> CreateUnlockedObject { get; init; }
+
+    /// <summary>All that has to do with a better or a new building.</summary>
+    public required SceneObject UpgradePanel { get; init; }
+    public required Costs Costs { get; init; }
+    public required Func<ResourceValueBehaviour> CreatePrice { get; init; }
+
+    /// <summary>In place of the costs.</summary>
+    public required SceneObject WarningMessagePanel { get; init; }
+    public required Label WarningMessageText { get; init; }
+    public required Button ConfirmButton { get; init; }
+
+    public static Sprite GetStatIcon(TileBuildingStatId stat) => Sprites.BuiltIn[stat switch
+    {
+        TileBuildingStatId.Storage => "storage",
+        TileBuildingStatId.Limit => "food",
+        TileBuildingStatId.Health => "health",
+        TileBuildingStatId.UnitCapacity => "garrison",
+        TileBuildingStatId.Damage => "attack_strength",
+        TileBuildingStatId.DamageRadius => "attack_range",
+        TileBuildingStatId.RealmSize => "realm_size",
+        _ => throw new ArgumentOutOfRangeException(nameof(stat)),
+    }];
+
+    public void SetMode(UpgradeDialogViewModeId mode)
+    {
+        UpgradePanel.Active = mode == UpgradeDialogViewModeId.Upgrade;
+        Window.Rect.Height = mode == UpgradeDialogViewModeId.Upgrade ? UpgradeHeight : InfoHeight;
+    }
+
+    public void SetDescription(string text)
+    {
+        Description.IsVisible = true;
+        UnlockedObjects.Host.Active = false;
+        Description.Text = text;
+    }
+
+    public void SetPreviewImage(Sprite? picture) => PreviewImage.Sprite = picture;
+
+    public void SetWarningMessage(string text)
+    {
+        Costs.Area.Host.Active = false;
+        WarningMessagePanel.Active = true;
+        WarningMessageText.Text = text;
+    }
+
+    public void HideWarningMessage()
+    {
+        Costs.Area.Host.Active = true;
+        WarningMessagePanel.Active = false;
+    }
+
+    public void ClearResources() => Costs.Prices.Host.DestroyChildren();
+
+    public void AddPriceResource(Sprite icon, int amount, bool isEnough)
+    {
+        var price = CreatePrice();
+        price.Icon = icon;
+        price.SetValue(amount, isEnough);
+    }
+
+    public void SetUpgradeTime(TimeSpan time) => Costs.Time.Write(MessageHelpers.GetLocalizedTimeSpan(time));
+
+    public void EnableConfirmButton(bool isEnabled) => ConfirmButton.IsInteractable = isEnabled;
+
+    public void SetConfirmButtonText(string text) => ConfirmButton.Text = text;
+
+    public void ClearCharacteristics(bool hasGains)
+    {
+        CharacteristicsRoot.DestroyChildren();
+        _hasGains = hasGains;
+    }
+
+    public void AddCharacteristic(string name, Sprite icon, int value, int nextValue) => CreateCharacteristic(_hasGains).Initialize(name, icon, value, nextValue);
+
+    /// <summary>Two lines of four; more than that are smaller.</summary>
+    public void ShowUnlockedObjects(int count)
+    {
+        Description.IsVisible = false;
+        UnlockedObjects.Host.Active = true;
+        UnlockedObjects.Host.DestroyChildren();
+        var (columns, size) = count > 8 ? (6, 85) : (4, 132);
+        (UnlockedObjects.LimitCount, UnlockedObjects.CellSize) = (columns, new(size));
+    }
+
+    public void AddUnlockedObject(Sprite? picture, int count) => CreateUnlockedObject(UnlockedObjects.CellSize.X).Initialize("", picture, 0, count);
+
+    protected internal override void OnStart()
+    {
+        ConfirmButton.Clicked += OnButtonClick;
+        ConfirmButton.Clicked += () => Stage.Log.Raise(ConfirmButtonClicked, nameof(ConfirmButtonClicked));
+    }
+}
+
+internal static class BuildingInfoDialogScene
+{
+    private const float ConfirmWidth = 380;
+
+    public static SceneObject Build()
+    {
+        var ui = new Kit();
+        var (window, portrait, rows, description, bottom) = ui.BuildingWindow(canImprove: true);
+        var costs = bottom.Costs(0, 0, bottom.Width - ConfirmWidth - 24, 112);
+        var warning = bottom.Frame("well", 0, 0, bottom.Width - ConfirmWidth - 24, 112);
+        var warningText = warning.Paragraph(Theme.Text.In(Theme.Peach), 26, 8, warning.Width - 52, 96);
+        warningText.Alignment = Alignment.MiddleLeft;
+        var unlocked = window.Part(Window.Side, 604, 560, 280).Add(new GridLayout { Spacing = new(10, 12), Limit = GridLimit.Columns, ChildAlignment = Alignment.UpperCenter });
+
+        var view = new BuildingInfoDialogBehaviour
+        {
+            Window = window,
+            Caption = window.Add(new UpgradeDialogHeaderBehaviour { Window = window }),
+            PreviewImage = portrait,
+            Description = description,
+            CharacteristicsRoot = rows,
+            CreateCharacteristic = hasGains => Characteristic(rows, hasGains),
+            UnlockedObjects = unlocked,
+            CreateUnlockedObject = size => Unlocked(ui.Child(unlocked.Host, size, size)),
+            UpgradePanel = bottom,
+            Costs = costs,
+            CreatePrice = () => Price(costs.Prices),
+            WarningMessagePanel = warning,
+            WarningMessageText = warningText,
+            ConfirmButton = bottom.Button(bottom.Width - ConfirmWidth, 0, ConfirmWidth, 112, ButtonStyle.Primary, 36),
+            ShowAnimation = window.PopIn(),
+            HideAnimation = window.PopOut(),
+        };
+        window.Close().Clicked += view.OnClose;
+        return ui.Scene(view);
+    }
+
+    private static CharacteristicView Characteristic(Area rows, bool hasGains)
+    {
+        var row = rows.Characteristic(0, 0, rows.Width, hasGains: hasGains);
+        return row.Area.Add(new CharacteristicView { Name = row.Name, Icon = row.Icon, Value = row.Value, NextValue = row.Gain });
+    }
+
+    private static CharacteristicView Unlocked(Area cell)
+    {
+        var preview = cell.Portrait(0, 0, cell.Width, cell.Height, cell.Width - 14);
+        var count = cell.Count(cell.Width - 4, cell.Height - 20, 24);
+        count.Color = Theme.Good;
+        return cell.Add(new CharacteristicView { Icon = preview, NextValue = count });
+    }
+
+    private static ResourceValueBehaviour Price(Area prices)
+    {
+        var amount = prices.NextAmount();
+        return amount.Area.Add(new ResourceValueBehaviour { Amount = amount });
+    }
+}

@@ -1,0 +1,91 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Controls;
+using Brindlemor.Game.Ui.Tweens;
+
+namespace Brindlemor.Game.Screens.Dialogs;
+
+/// <summary>A card for each kind of building, and the realm's stock.</summary>
+public sealed class CreateBuildingDialogBehaviour : QuiltarBehaviour<CreateBuildingDialogState>, ISteps
+{
+    private readonly Dictionary<TileBuildingId, CreateBuildingContentElementBehaviour> _content = [];
+    private RealmStatistics? _userBalance;
+
+    public required Label Title { get; init; }
+    public required Button Back { get; init; }
+    public required Label BuildersHud { get; init; }
+    public required UiHudAnimation HudAnimation { get; init; }
+    public required SceneObject BuildingsContentRoot { get; init; }
+    public required Func<CreateBuildingDialogBehaviour, CreateBuildingContentElementBehaviour> CreateBuildingContent { get; init; }
+    public required Func<ResourceValueBehaviour> CreateResource { get; init; }
+    public required FallDownDialogAnimation AppearAnimation { get; init; }
+
+    public bool IsAppearAnimationFinished => AppearAnimation.IsDone;
+
+    /// <summary>What is to be clicked to build this; none when it is not offered.</summary>
+    public Button? GetClickAreaForBuilding(TileBuildingId buildingType) => _content.GetValueOrDefault(buildingType)?.Button;
+
+    public void Initialize(GameInfo gameInfo, TileInfo tile, TileBuildingId[] buildings)
+    {
+        Title.Text = "buttons.build".Localized();
+        Back.Text = "buttons.back".Localized();
+        var palaceLevel = gameInfo.Map.Buildings.GetBuilding(TileBuildingId.Palace, gameInfo.Player.Id)?.Level ?? 0;
+        foreach (var building in buildings)
+        {
+            var card = CreateBuildingContent(this);
+            card.Initialize(GetCardData(gameInfo, tile, building, palaceLevel));
+            _content.Add(building, card);
+        }
+        _userBalance = gameInfo.RealmStats;
+        ShowStock(_userBalance.Resources);
+        AppearAnimation.Play();
+    }
+
+    public void OnCreateBuildingClicked(TileBuildingId buildingType, int level) => ParentState?.CreateBuilding(buildingType, level);
+
+    public void OnShowInfoDialogClicked(TileBuildingId buildingType, int level) => ParentState?.ShowBuildingInfoDialog(buildingType, level);
+
+    public void Step(float seconds)
+    {
+        if (_userBalance == null) return;
+        BuildersHud.Write($"{_userBalance.AvailableBuilders}/{_userBalance.TotalBuilders}");
+        BuildersHud.Color = _userBalance.AvailableBuilders > 0 ? Theme.White : Theme.Bad;
+        HudAnimation.SetResource(_userBalance.Resources);
+    }
+
+    private CreateBuildingContentElementBehaviour.InitializeData GetCardData(GameInfo gameInfo, TileInfo tile, TileBuildingId building, int palaceLevel)
+    {
+        var (rules, realm) = (gameInfo.Rules, gameInfo.Player.Realm);
+        var total = gameInfo.Map.Buildings.GetBuildingsCount(building, gameInfo.Player.Id);
+        var limit = rules.GetMaxBuildingNumber(building, palaceLevel);
+        var level = realm.GetMinBuildingConstructionLevel(building);
+        rules.TryGetNearPalaceLevelToBuildMore(building, palaceLevel, out var nextPalaceLevel);
+        return new CreateBuildingContentElementBehaviour.InitializeData(
+            Parent: this,
+            BuildingType: building,
+            BuildingLevel: level,
+            TileType: tile.Type,
+            CreateCost: rules.GetBuildingCosts(realm, building, level, isBuildingExist: false),
+            UserBalance: gameInfo.RealmStats,
+            Enabled: total < limit && rules.CanCreateBuildingOnTile(building, tile),
+            BuildingsTotal: total,
+            MaxBuildings: limit,
+            CanBuildMoreThanMaxBuildings: limit < rules.GetMaxBuildingNumber(building, TileInfo.MaxLevel),
+            NearPalaceLevelToBuildMore: nextPalaceLevel);
+    }
+
+    private void ShowStock(ResourceArray stock)
+    {
+        var resources = RequireDependency<IGameResources>();
+        foreach (var type in Enum.GetValues<ResourceTypeId>())
+        {
+            if (type == ResourceTypeId.Quilnite) continue;
+            var resource = CreateResource();
+            resource.Icon = resources.GetResourceIcon(type);
+            resource.SetValue(stock[type], true);
+            resource.Host.Get<TooltipController>()?.LocalizeTextId = MessageHelpers.GetTooltipContentIdFromResourceType(type);
+        }
+    }
+}

@@ -1,0 +1,177 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Foundation.States;
+using Brindlemor.Game.Screens.Dialogs;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.GameCommon.Economy;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Rules;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.World;
+using Brindlemor.Tests.Game.Foundation;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Screens.Dialogs;
+
+/// <summary>The player builds and upgrades in the world of the local servers.</summary>
+[Collection(nameof(OneRoot))]
+public sealed class BuildingDialogTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly List<string> _logged = [];
+
+    public BuildingDialogTests()
+    {
+        _game.EnterWorld();
+        _game.LoadContent();
+        _game.Stage.Log.Written += (_, text) => _logged.Add(text);
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Assert.Empty(_game.Errors);
+    }
+
+    private GameInfo World => _game.World;
+    private TileInfo Field => World.Map.First(t => t.UserId == World.Player.Id && t.Type == TileTypeId.FarmingLand && t.Building == null);
+
+    [Fact]
+    public void A_farm_is_chosen_confirmed_and_built()
+    {
+        var field = Field;
+        var cards = OpenCards(field);
+        _game.Step(2);
+        Assert.True(cards.IsAppearAnimationFinished);
+        _game.Click(cards.GetClickAreaForBuilding(TileBuildingId.Farm)!);
+        _game.Await<BuildingInfoDialog>();
+
+        var dialog = _game.View<BuildingInfoDialogBehaviour>();
+        Assert.Equal(("Farm", "Build", "20s"), (dialog.Window.Header().Text, dialog.ConfirmButton.Text, dialog.Costs.Time.Text));
+        _game.Click(dialog.ConfirmButton);
+        _game.Step(1);
+        Assert.Null(_game.Screens.TopState);
+        Assert.Equal((TileBuildingId.Farm, 0), (field.BuildingType, field.Building!.Level));
+    }
+
+    [Fact]
+    public void Cards_that_cannot_be_chosen_say_why()
+    {
+        var cards = OpenCards(Field);
+        _game.Step(2);
+        Assert.Equal("Mine: wrong kind of land (Meadows).", Hold(TileBuildingId.Mine));
+        Assert.Equal("Sawmill: no more than 1. Palace upgrade needed.", Hold(TileBuildingId.Sawmill));
+        Assert.Equal("Altar: no more than 0. Palace upgrade needed.", Hold(TileBuildingId.Altar));
+        Assert.Equal("", Hold(TileBuildingId.Farm, letGoBeside: true));
+        Assert.Equal(
+            ["1/1 For more, upgrade the palace to level 2", " Needs a palace of level 4", "0/1 "],
+            new[] { TileBuildingId.Sawmill, TileBuildingId.Altar, TileBuildingId.Mine }.Select(type => Card(type)).Select(card =>
+                $"{(card.BuildingLimit.IsVisible ? card.BuildingLimit.Text : "")} {Plain(card.NeedLevelPalaceText.Text)}"));
+
+        World.RealmStats.Sync(Stats(World.RealmStats.Resources, builders: 0));
+        _game.Step();
+        Assert.Equal("All builders are busy. Wait for one or hire another.", Hold(TileBuildingId.Farm));
+        World.RealmStats.Sync(Stats(default, builders: 1));
+        Assert.Equal("You can’t afford this yet.", Hold(TileBuildingId.Farm));
+        Assert.IsType<CreateBuildingDialogState>(_game.Screens.TopState);
+
+        World.RealmStats.Sync(Stats(new ResourceArray(new(ResourceTypeId.Wood, 40), new(ResourceTypeId.Stone, 15)), builders: 1));
+        _game.Click(Card(TileBuildingId.Farm).Button);
+        _game.Await<BuildingInfoDialog>();
+
+        CreateBuildingContentElementBehaviour Card(TileBuildingId type) => cards.GetClickAreaForBuilding(type)!.Host.Get<CreateBuildingContentElementBehaviour>()!;
+
+        string Hold(TileBuildingId type, bool letGoBeside = false)
+        {
+            _game.Point(Card(type).Button);
+            _game.Stage.Input.Press(Brindlemor.Engine.Input.MouseButton.Left);
+            _game.Step(0.5);
+            var tooltip = (GameUiTooltipBehaviour)cards.Host.Get<GameCanvasSharedUiData>()!.Tooltip!;
+            var text = tooltip.Enabled ? Plain(tooltip.Text) : "";
+            if (letGoBeside) _game.Point(cards.Title);
+            _game.Stage.Input.Release(Brindlemor.Engine.Input.MouseButton.Left);
+            _game.Step();
+            return text;
+        }
+    }
+
+    [Fact]
+    public void An_upgrade_shows_price_and_gains_and_is_ordered_once()
+    {
+        var palace = World.Map.CapitalTile!;
+        var (now, next) = (World.Rules.GetBuildingEstimations(TileBuildingId.Palace, 1), World.Rules.GetBuildingEstimations(TileBuildingId.Palace, 2));
+        Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(palace, TileBuildingId.Palace, 1, UpgradeDialogViewModeId.Upgrade));
+        var dialog = _game.View<BuildingInfoDialogBehaviour>();
+        Assert.Equal("Upgrade to level 2", Plain(dialog.Window.Header().Text));
+        Assert.Equal(next.Price.BasePrice.Select(p => $"{p.Value}"), dialog.Costs.Prices.Host.GetAllInChildren<ResourceValueBehaviour>().Select(p => p.ValueText));
+        Assert.Contains($"Storage room {now.StorageCapacity} +{next.StorageCapacity - now.StorageCapacity}", Rows(dialog));
+        Assert.Equal($"Coins income {now.Income![0][ResourceTypeId.Quilcoins]} +{next.Income![0][ResourceTypeId.Quilcoins] - now.Income[0][ResourceTypeId.Quilcoins]}", Rows(dialog)[0]);
+        // Seven more kinds of buildings become possible, one of each.
+        Assert.Equal(Enumerable.Repeat("+1", 7), dialog.UnlockedObjects.Host.GetAllInChildren<CharacteristicView>().Select(view => view.NextValue.Text));
+
+        _logged.Clear();
+        dialog.ConfirmButton.Click();
+        dialog.ConfirmButton.Click();
+        _game.Step(1);
+        Assert.Equal(2, Assert.IsType<TileBuildingConstruction>(palace.Building!.Task).Level);
+        Assert.DoesNotContain(_logged, text => text.Contains("failed"));
+    }
+
+    [Fact]
+    public void An_open_dialog_follows_its_building()
+    {
+        var farm = World.Map.First(t => t.UserId == World.Player.Id && t.BuildingType == TileBuildingId.Farm);
+        Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(farm, TileBuildingId.Farm, 1, UpgradeDialogViewModeId.Upgrade));
+        var dialog = _game.View<BuildingInfoDialogBehaviour>();
+        Assert.Equal(("Upgrade the palace to level 2 first.", false), (Plain(dialog.WarningMessageText.Text), dialog.ConfirmButton.IsInteractable));
+        _game.Commands.Tiles!.DestroyBuilding(farm);
+        _game.Step(1);
+        Assert.Null(_game.Screens.TopState);
+
+        var palace = World.Map.CapitalTile!;
+        Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(palace, TileBuildingId.Palace, 1, UpgradeDialogViewModeId.Info));
+        dialog = _game.View<BuildingInfoDialogBehaviour>();
+        Assert.Equal(("1", false), (dialog.Window.Level().Text, dialog.UpgradePanel.Active));
+        _game.Commands.Tiles.UpgradeBuilding(palace);
+        _game.Step(1);
+        _game.Commands.Boost!.BoostTask(palace, palace.Building!.Task!);
+        _game.Step(1);
+        Assert.Equal("2", dialog.Window.Level().Text);
+    }
+
+    [Fact]
+    public void A_dialog_in_which_nothing_happens_leaves_nothing_behind()
+    {
+        OpenCards(Field);
+        _game.Step(3);
+        for (var i = 0; i < 50; i++) _game.Stage.Frame(0.001f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 20; i++) _game.Stage.Frame(0.001f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    /// <summary>Numbers stay in one line with the word before them.</summary>
+    private static string Plain(string text) => text.Replace('\u00a0', ' ');
+
+    private static RealmStatisticsData Stats(ResourceArray resources, int builders) => new()
+    {
+        Resources = resources,
+        Limits = new RealmLimits { BuilderLimits = new LimitedValue { MaxValue = 2, Value = 2 - builders } },
+    };
+
+    private static List<string> Rows(BuildingInfoDialogBehaviour dialog) =>
+        [.. dialog.CharacteristicsRoot.GetAllInChildren<CharacteristicView>().Select(row => $"{row.Name!.Text} {row.Value!.Text} {row.NextValue.Text}")];
+
+    private void Open<T>(params object?[] args)
+        where T : TavroAppStateBase
+    {
+        _game.Screens.PushState<T>(args);
+        _game.Await<T>();
+    }
+
+    private CreateBuildingDialogBehaviour OpenCards(TileInfo field)
+    {
+        Open<CreateBuildingDialogState>(field, World, _game.Commands);
+        return _game.View<CreateBuildingDialogBehaviour>();
+    }
+}
