@@ -1,9 +1,11 @@
 using Brindlemor.Benchmarks;
 using Brindlemor.Benchmarks.Drawing;
+using Brindlemor.Benchmarks.Map;
 
 Dictionary<string, Action> benchmarks = new()
 {
     ["field"] = FieldBenchmark.Run,
+    ["map"] = MapBenchmark.Run,
     ["path"] = PathBenchmark.Run,
     ["payload"] = PayloadBenchmark.Run,
 };

@@ -21,12 +21,12 @@ internal sealed unsafe class BareProgram
     private readonly Raylib_cs.Color _sky;
     private float _time;
 
-    public BareProgram(SampleRealm realm, bool isLit)
+    /// <param name="sun">None: everything has its plain colours.</param>
+    public BareProgram(SceneObject root, Camera camera, Light? sun)
     {
-        var camera = realm.Camera;
         _sky = new(camera.Sky.R, camera.Sky.G, camera.Sky.B);
-        _shaders = _ground.Keys.ToDictionary(surface => surface, surface => Load(surface, realm, isLit));
-        var seen = realm.Root.GetAllInChildren<MeshPart>().Where(part => Sees(camera, part))
+        _shaders = _ground.Keys.ToDictionary(surface => surface, surface => Load(surface, camera, sun));
+        var seen = root.GetAllInChildren<MeshPart>().Where(part => Sees(camera, part))
             .OrderBy(part => Vector3.DistanceSquared(part.WorldBounds.Center, camera.Host.WorldPosition))
             .GroupBy(part => (part.Mesh, part.Host.Layer)).OrderByDescending(group => group.Key.Mesh.Bounds.Max.Y);
         foreach (var group in seen)
@@ -122,16 +122,15 @@ internal sealed unsafe class BareProgram
         }
     }
 
-    private static Shader Load(Surface surface, SampleRealm realm, bool isLit)
+    private static Shader Load(Surface surface, Camera camera, Light? sun)
     {
-        var head = $"#version 330\n#define {surface.ToString().ToUpperInvariant()}\n{(isLit ? "#define LIT\n" : "")}";
+        var head = $"#version 330\n#define {surface.ToString().ToUpperInvariant()}\n{(sun != null ? "#define LIT\n" : "")}";
         var shader = LoadShaderFromMemory(head + Text("world.vert"), head + Text("world.frag"));
-        var camera = realm.Camera;
         // Depths go from 0 to 1 here, and from -1 to 1 on the graphics card.
         var toScreen = camera.View * camera.Projection * new Matrix4x4(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
         SetShaderValueMatrix(shader, GetShaderLocation(shader, "toScreen"), Matrix4x4.Transpose(toScreen));
         Set(shader, "eye", camera.Host.WorldPosition);
-        Set(shader, "sun", -Vector3.Transform(Vector3.UnitZ, realm.Sun.Host.WorldRotation));
+        if (sun != null) Set(shader, "sun", -Vector3.Transform(Vector3.UnitZ, sun.Host.WorldRotation));
         Set(shader, "sky", new Vector3(camera.Sky.R, camera.Sky.G, camera.Sky.B) / 255);
         Set(shader, "haze", new Vector3(camera.Haze.R, camera.Haze.G, camera.Haze.B) / 255);
         Set(shader, "fog", 2.65f / camera.FogDensity);

@@ -10,6 +10,7 @@ using Brindlemor.Game.Foundation.Operations;
 using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameMap;
+using Brindlemor.Game.GameMap.Objects;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits;
 using Brindlemor.Game.Screens;
@@ -35,6 +36,7 @@ public sealed class MapStage
         Camera = scene.Scene!.Roots[0].GetInChildren<Camera>()!;
         Content = scene.Scene.Roots[0];
         Map = GameMapRoot.InitializeGameMap(Content, World);
+        Objects = GameMapRoot.InitializeGameMapObjectsManager(Content, Map, World);
         Armies = GameUnitsRoot.InitializeUnitGroupManager(Content, World, Map);
     }
 
@@ -44,6 +46,7 @@ public sealed class MapStage
     public SceneObject Content { get; }
     public Camera Camera { get; }
     public IQuiltarMapView Map { get; }
+    public IQuiltarMapObjectManager Objects { get; }
     public IUnitMapViewManager Armies { get; }
 
     /// <summary>Brings a cell below the camera, which stands as far away and is turned as far as the player wants.</summary>

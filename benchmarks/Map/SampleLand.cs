@@ -1,3 +1,4 @@
+using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
@@ -43,15 +44,22 @@ public static class SampleLand
     {
         var world = new GameInfo(
             new UserInfoData { Id = Player, Name = "Alvarin", Relation = UserRelationTypeId.Player, RealmInfo = new UserRealmInfo { Capital = Capital, Upgrades = [7] } },
-            new WorldInfo { Id = 1, Size = Size }, 1, clock);
+            // In this lesson anything that waits in a building is worth a box over it.
+            new WorldInfo { Id = 1, Size = Size, Type = WorldTypeId.Tutorial2 }, 1, clock);
         world.Users.AddOrUpdate(new UserInfoData { Id = Enemy, Name = "Morwen", Relation = UserRelationTypeId.Enemy, EmblemId = 3, RealmInfo = new UserRealmInfo { Capital = new(11, 6), Upgrades = [3] } }, 1);
         world.Sync(Payload(), 1);
+        world.RealmStats.Sync(new RealmStatisticsData
+        {
+            Limits = new RealmLimits { StorageLimits = new LimitedValue { MaxValue = 5000 } },
+            Storage = [new(new(11, 12), new ResourceArray(new ResourceValue(ResourceTypeId.Bread, 300)))],
+        });
         return world;
     }
 
     public static int CellId(TileId position) => 1 + position.X + (position.Y * 24);
 
-    private static SyncData Payload()
+    /// <summary>Everything there is; a test may add to it what it needs.</summary>
+    public static SyncData Payload()
     {
         var payload = new SyncData { ViewRect = Size };
         foreach (var position in Size)

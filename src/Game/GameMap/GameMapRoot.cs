@@ -13,4 +13,11 @@ public static class GameMapRoot
         root.Add(new QuiltarMapBorders()).Initialize(gameInfo, map);
         return map;
     }
+
+    public static IQuiltarMapObjectManager InitializeGameMapObjectsManager(SceneObject contentRoot, IQuiltarMapView mapView, GameInfo gameInfo)
+    {
+        var manager = contentRoot.AddChild("MapObjects").Add(new QuiltarMapObjectManager());
+        manager.Initialize(gameInfo, mapView);
+        return manager;
+    }
 }

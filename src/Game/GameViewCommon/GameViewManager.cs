@@ -103,7 +103,9 @@ public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFix
     internal void ReleaseView(GameView view)
     {
         _views.Remove(view.GetId());
-        view.ParentTransform = ViewsPool;
+        // At the end of everything there is no pool left to wait in.
+        if (ViewsPool.IsDestroyed) view.RootTransform?.Destroy();
+        else view.ParentTransform = ViewsPool;
         OnViewRemoved(view);
     }
 

@@ -31,6 +31,16 @@ public interface IBonusChestObject : IMapObject
 /// <summary>A sign that a player has put up.</summary>
 public interface IMapSignObject : IMapObject;
 
+/// <summary>One cell of a range.</summary>
+public interface IMapRangeItem : IMapObject;
+
+/// <summary>The outline of what a building's shots reach.</summary>
+public interface IMapRange : IMvcView
+{
+    /// <param name="radius">In cells; below 1 there is none.</param>
+    void SetNewDamageRange(TileId center, int radius);
+}
+
 public interface IMapObjectCollection<T> : IMvcView
     where T : class, IMapObject
 {
@@ -49,4 +59,5 @@ public interface IMapObjectManager : IMvcView
 public interface IQuiltarMapObjectManager : IMapObjectManager, IDisposable
 {
     IMapObjectCollection<IResourceBox> ResourceBoxes { get; }
+    IMapRange MapRadiusView { get; }
 }

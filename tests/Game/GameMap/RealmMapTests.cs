@@ -1,0 +1,239 @@
+using System.Numerics;
+using Brindlemor.Benchmarks.Map;
+using Brindlemor.Engine;
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.App.Resources;
+using Brindlemor.Game.Foundation.Views;
+using Brindlemor.Game.GameMap;
+using Brindlemor.Game.GameMap.Objects;
+using Brindlemor.Game.GameMap.Templates;
+using Brindlemor.Game.GameUi;
+using Brindlemor.Game.GameUnits;
+using Brindlemor.Game.GameViewCommon;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.Units;
+using Brindlemor.GameCommon.Users;
+using Brindlemor.GameCommon.World;
+using Brindlemor.Tests.Game.Foundation;
+using Brindlemor.Tests.GameCommon;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.GameMap;
+
+/// <summary>The realm map with its real models follows what happens in the world. Nothing is drawn.</summary>
+[Collection(nameof(OneRoot))]
+public sealed class RealmMapTests : IDisposable
+{
+    private readonly List<string> _errors = [];
+    private readonly Stage _stage = new(new TestClock(), new Random(1));
+    private readonly MapStage _map;
+    private long _time = 10;
+
+    public RealmMapTests()
+    {
+        _stage.Log.Written += (level, text) =>
+        {
+            if (level == LogLevel.Error) _errors.Add(text);
+        };
+        _map = new MapStage(_stage);
+        _map.LookAt(SampleLand.Capital);
+        Frames();
+    }
+
+    private GameInfo World => _map.World;
+    private GameResources Resources => _map.Resources;
+
+    public void Dispose()
+    {
+        _stage.Dispose();
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void A_cell_that_changes_hands_gets_the_new_owners_walls_in_his_colour()
+    {
+        TileId lost = new(8, 10), wild = new(6, 12);
+        Assert.Equal([Wall(7, UserRelationTypeId.Player), Wall(7, UserRelationTypeId.Player)], WallsOf(lost));
+
+        Change(lost, tile => tile.UserId = SampleLand.Enemy);
+        Assert.Equal(Enumerable.Repeat(Wall(3, UserRelationTypeId.Enemy), 6), WallsOf(lost));
+        Assert.Contains(Wall(7, UserRelationTypeId.Player), WallsOf(new(8, 11)));
+
+        var trees = Resources.GetTileBuildingPlaceholderTypeId(World.Map[wild].Type, 0, isNeutral: true);
+        Assert.Empty(WallsOf(wild));
+        Assert.Contains(trees, ModelsOn(wild));
+        Change(wild, tile => tile.UserId = SampleLand.Player);
+        Assert.DoesNotContain(trees, ModelsOn(wild));
+
+        World.Users.AddOrUpdate(new UserInfoData { Id = SampleLand.Enemy, Relation = UserRelationTypeId.Ally }, ++_time);
+        Frames();
+        Assert.Equal(Enumerable.Repeat(Wall(3, UserRelationTypeId.Ally), 6), WallsOf(lost));
+    }
+
+    [Fact]
+    public void A_building_goes_up_behind_scaffolding_and_the_fields_grow_with_it()
+    {
+        TileId place = new(7, 11);
+        int cell = SampleLand.CellId(place), scaffolding = Resources.GetObjectTypeId(ObjectTypeId.SubtileScaffolding), farm = Resources.GetTileBuildingTypeId(TileBuildingId.Farm, 1, 0);
+        var empty = ModelsOn(place);
+
+        World.Map[place].BeginCreateBuilding(TileBuildingId.Farm, 1);
+        World.Map[place].NotifyBuildingChanged();
+        Frames();
+        Assert.Contains(scaffolding, ModelsOn(place));
+        Assert.DoesNotContain(farm, ModelsOn(place));
+
+        World.Map[place].EndCreateBuilding(success: true);
+        World.Map.Buildings.Add(World.Map[place].Building, new TileBuildingInfoData { Id = cell, TileId = cell, Type = TileBuildingId.Farm }, ++_time);
+        Frames();
+        Assert.Superset(new HashSet<int> { scaffolding, farm }, ModelsOn(place));
+
+        World.Map.Buildings.AddOrUpdate(new TileBuildingInfoData { Id = cell, TileId = cell, Type = TileBuildingId.Farm, Level = 1 }, ++_time);
+        Frames();
+        Assert.Contains(farm, ModelsOn(place));
+        Assert.DoesNotContain(scaffolding, ModelsOn(place));
+
+        World.Map.Buildings.AddOrUpdate(new TileBuildingInfoData { Id = cell, TileId = cell, Type = TileBuildingId.Farm, Level = 10 }, ++_time);
+        Frames();
+        Assert.Superset(new HashSet<int> { Resources.GetTileBuildingTypeId(TileBuildingId.Farm, 10, 0), Resources.GetTilePatchTypeId(TileTypeId.FarmingLand, 3, 0) }, ModelsOn(place));
+
+        World.Map.Buildings.Remove(cell);
+        Frames();
+        Assert.Equal(empty, ModelsOn(place));
+    }
+
+    [Fact]
+    public void An_army_walks_to_its_new_cell()
+    {
+        var army = World.UnitManager.Groups[2];
+        var view = _map.Armies.GetView(army.Id)!;
+        var from = view.OnHeadWorldPosition;
+        var figure = Figure(army.Id);
+        var start = figure.WorldPosition;
+
+        World.UnitManager.Groups.AddOrUpdate(new UnitGroupData { Id = 2, UserId = SampleLand.Player, Position = new(8, 11), Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Archer, 12)) }, ++_time);
+        Frames(2);
+        Assert.Equal(new TileId(8, 11), view.MapPosition);
+        Assert.True(Vector3.Distance(start, figure.WorldPosition) < 0.2f);
+        Frames(20);
+        Assert.Equal(UnitAnimationStates.Walk, view.CurrentAnimationState);
+        Frames(40);
+        Assert.Equal(UnitAnimationStates.Idle, view.CurrentAnimationState);
+        Assert.Equal(view.OnHeadWorldPosition - from, figure.WorldPosition - start, (a, b) => Vector3.Distance(a, b) < 0.001f);
+    }
+
+    [Fact]
+    public void Who_falls_in_battle_is_seen_to_fall()
+    {
+        World.TaskManager.Battles.AddOrUpdate(new UnitBattleData { Id = 1, GroupId = 2, TargetGroupId = 3, Position = new(8, 12), TargetPosition = new(8, 10), Status = TaskStatusId.InProgress, TotalTime = 60, TimeLeft = 30 }, ++_time);
+        Frames(40);
+        Assert.Equal(UnitAnimationStates.Fight, _map.Armies.GetView(3)!.CurrentAnimationState);
+
+        World.UnitManager.Groups.Remove(3);
+        Frames(3);
+        Assert.Equal(UnitAnimationStates.Die, _map.Armies.GetView(3)?.CurrentAnimationState);
+        Frames(20);
+        Assert.Null(_map.Armies.GetView(3));
+    }
+
+    [Fact]
+    public void A_map_that_is_scrolled_far_away_gives_back_what_it_leaves()
+    {
+        var cells = _map.Map.VisibleTileRect.TileCount;
+        var objects = CountObjects();
+        for (var way = 0; way < 100; way++) Scroll(way * 0.1f);
+        Assert.False(_map.Map.ContainsView(SampleLand.Capital));
+        for (var way = 100; way >= 0; way--) Scroll(way * 0.1f);
+        Assert.True(_map.Map.ContainsView(SampleLand.Capital));
+        Assert.Equal(objects, CountObjects());
+        Assert.Equal(cells, _map.Map.VisibleTileRect.TileCount);
+
+        void Scroll(float way)
+        {
+            _map.Map.Offset = new Vector2(way, -way);
+            _map.Map.UpdateView(_map.Camera, releaseInvisibleTiles: true);
+            Frames(1);
+        }
+
+        int CountObjects() => _map.Content.GetAllInChildren<Component>().Count();
+    }
+
+    [Fact]
+    public void A_ridge_is_seen_as_long_as_one_of_its_cells_is()
+    {
+        TileId pivot = new(12, 13), last = new(14, 13);
+        for (var x = pivot.X; x <= last.X; x++) Change(new(x, 13), tile => (tile.Type, tile.RidgeId, tile.RidgePivot) = (TileTypeId.Hills, 6, pivot));
+        var ridge = Resources.GetRidgeTypeId(6, 0);
+        Assert.Contains(ridge, ModelsOn(pivot));
+        Assert.DoesNotContain(ridge, ModelsOn(last));
+
+        for (var i = 0; i < 200 && _map.Map.VisibleTileRect.Contains(pivot); i++)
+        {
+            _map.Map.Offset -= new Vector2(0.1f, 0);
+            _map.Map.UpdateView(_map.Camera, releaseInvisibleTiles: true);
+        }
+        Assert.Equal((false, true), (_map.Map.VisibleTileRect.Contains(pivot), _map.Map.VisibleTileRect.Contains(last)));
+        Assert.Contains(ridge, ModelsOn(pivot));
+    }
+
+    [Fact]
+    public void The_player_points_at_cells_and_at_what_stands_on_them()
+    {
+        foreach (var tileId in new TileId[] { new(9, 11), new(10, 12), new(8, 10), new(11, 9) })
+        {
+            var middle = TavroTileHelpers.CalcTileBasementPosition3d(World.Map, tileId);
+            // Near a corner, where the rows overlap.
+            foreach (var step in new[] { Vector3.Zero, new(0, 0, 0.93f), new(0.8f, 0, -0.4f), new(-0.8f, 0, 0.4f) })
+            {
+                Assert.True(_map.Map.Raycast(RayTo(middle + step), out var tile));
+                Assert.Equal(tileId, tile.Model!.Position);
+            }
+        }
+
+        var box = _map.Objects.ResourceBoxes.GetView(new(11, 12))!;
+        Assert.True(box.Interactable);
+        Assert.True(_map.Objects.Raycast(RayTo(box.WorldPosition + new Vector3(0, 0.1f, 0)), out var found));
+        Assert.Same(box, found);
+        box.PlayCollectAnimation();
+        Assert.False(box.Interactable);
+        Frames(5);
+        Assert.False(_map.Objects.Raycast(RayTo(box.WorldPosition + new Vector3(0, 0.1f, 0)), out _));
+        World.RealmStats.Sync(new());
+        Frames(3);
+        Assert.Same(box, _map.Objects.ResourceBoxes.GetView(new(11, 12)));
+        Frames(10);
+        Assert.Null(_map.Objects.ResourceBoxes.GetView(new(11, 12)));
+    }
+
+    private void Frames(int count = 3)
+    {
+        for (var i = 0; i < count; i++) _stage.Frame(0.1f);
+    }
+
+    private void Change(TileId position, Action<TileInfoData> change)
+    {
+        var tile = SampleLand.Payload().TileData.Tiles[SampleLand.CellId(position)];
+        change(tile);
+        World.Map.AddOrUpdate(tile, ++_time);
+        Frames();
+    }
+
+    private Ray RayTo(Vector3 place) => new(_map.Camera.Host.WorldPosition, Vector3.Normalize(place - _map.Camera.Host.WorldPosition));
+
+    private HashSet<int> ModelsOn(TileId position) => [.. _map.Map[position].RootTransform!.GetAllInChildren<TavroResourceBehaviour>().Select(model => model.TypeId)];
+
+    private SceneObject Figure(int groupId) => ((UnitGroupView)_map.Armies[groupId]).Host.GetInChildren<TavroResourceBehaviour>()!.Host;
+
+    private (int, string) Wall(int level, UserRelationTypeId owner) => (Resources.GetBorderWallTypeId(level), Resources.GetBorderMaterial(owner).Name);
+
+    /// <summary>The walls that stand on a cell, by model and colour.</summary>
+    private List<(int, string)> WallsOf(TileId position)
+    {
+        var middle = TavroTileHelpers.CalcTileBasementPosition3d(World.Map, position);
+        return [.. _map.Content.GetAllInChildren<GameBordersBehaviour>()
+            .Where(piece => piece.TypeId < Resources.GetBorderTowerTypeId(0) && Vector3.Distance(piece.Position, middle) < 0.1f)
+            .Select(piece => (piece.TypeId, piece.Host.Children[0].Get<MeshPart>()!.Material.Name))];
+    }
+}
