@@ -53,8 +53,8 @@ internal sealed class CanvasTextures
         BeginSheet(pixelsPerUnit);
     }
 
-    /// <summary>Some pictures are on their way.</summary>
-    public bool IsLoading => _nextSheet != null || _files.Values.Any(entry => entry is { Texture: null, IsBroken: false });
+    /// <summary>Some pictures are on their way that the last frame wanted to draw.</summary>
+    public bool IsLoading => _nextSheet != null || _files.Values.Any(entry => entry is { Texture: null, IsBroken: false } && entry.LastUse == _stage.Time.Now);
 
     /// <summary>None while the file is still being read, or when it can't be.</summary>
     public CanvasTexture? Find(PictureFile? file)
@@ -163,8 +163,10 @@ internal sealed class CanvasTextures
     {
         foreach (var (file, entry) in _files)
         {
-            if (entry.Texture is not { } texture || _stage.Time.Now - entry.LastUse <= SecondsKept) continue;
-            Rlgl.UnloadTexture(texture.Id);
+            if (_stage.Time.Now - entry.LastUse <= SecondsKept) continue;
+            if (entry.Texture is { } texture) Rlgl.UnloadTexture(texture.Id);
+            else if (entry.Image is { } image) image.Dispose();
+            else continue;
             _unused.Add(file);
         }
         foreach (var file in _unused) _files.Remove(file);

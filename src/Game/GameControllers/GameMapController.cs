@@ -1,8 +1,15 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Ui;
+
 namespace Brindlemor.Game.GameControllers;
 
-/// <summary>What taps on the realm map mean. So far it tells of them only.</summary>
-public class GameMapController : QuiltarSubstate
+/// <summary>What taps on the realm map mean: they choose cells, open the menu of the chosen one, and collect what waits over buildings.</summary>
+public partial class GameMapController : GameMapControllerBase
 {
+    private GameButtonsController? _buttonController;
+    private PushParams _pushParams = null!;
+    private TileId _selectedTileId = TileId.Invalid;
+
     /// <summary>The player chose a cell.</summary>
     public event Action<TileInfo>? SelectTileEvent;
 
@@ -15,6 +22,83 @@ public class GameMapController : QuiltarSubstate
     /// <summary>An army was tapped.</summary>
     public event Action<UnitGroup?>? GroupSelectEvent;
 
+    private TileInfo? SelectedTile => GameInfo.Map.GetValue(_selectedTileId);
+
+    /// <summary>Selects a cell as a tap does.</summary>
+    public void SelectTile(TileInfo? tile)
+    {
+        if (tile == null || tile.Position == _selectedTileId || !CanSwitchToTile(tile)) return;
+        RaiseSelectTile(tile);
+        GameUi.TileView.Enabled = tile is { RidgeId: 0, Type: not (TileTypeId.Ridge or TileTypeId.Water) };
+        _selectedTileId = tile.Position;
+        Map.SelectView(tile.Position);
+    }
+
+    public void DeselectTile()
+    {
+        GameUi.TileView.Enabled = false;
+        _selectedTileId = TileId.Invalid;
+        Map.SelectView(TileId.Invalid);
+    }
+
+    /// <summary>Clears the selection of the cell. Armies can't be selected yet.</summary>
+    public void SelectGroup(UnitGroup? group) => DeselectTile();
+
+    public override void Step(float seconds)
+    {
+        if (_buttonController == null) return;
+        base.Step(seconds);
+        UpdateBuildingMenu();
+    }
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _pushParams = args is [PushParams pushParams] ? pushParams : throw new ArgumentException($"{nameof(GameMapController)}.{nameof(PushParams)} is expected as state argument", nameof(args));
+        _buttonController = new GameButtonsController(GameInfo, AppTools!, GameAppTools, GameCommands, GameUi.Notifications);
+        GameUi.MapView.Enabled = true;
+        SubscribeForEvents();
+    }
+
+    protected override void OnActivate(bool firstActivate)
+    {
+        base.OnActivate(firstActivate);
+        GameUi.TileView.Enabled = _selectedTileId != TileId.Invalid;
+        GameUi.MapView.Enabled = true;
+        UnitGroupManager?.Enabled = true;
+        GameUi.TileView.TileInfoClicked += OnTileInfoClicked;
+    }
+
+    protected override void OnDeactivate()
+    {
+        GameUi.TileView.Enabled = false;
+        GameUi.MapView.Enabled = false;
+        base.OnDeactivate();
+        GameUi.TileView.TileInfoClicked -= OnTileInfoClicked;
+    }
+
+    protected override void OnPop()
+    {
+        UnsubscribeFromEvents();
+        GameUi.MapView.Enabled = false;
+        _buttonController?.Dispose();
+        _buttonController = null;
+        base.OnPop();
+    }
+
+    protected override void OnTileTap(IQuiltarTileView tileView)
+    {
+        if (tileView.Model is not { } tile || !_pushParams.IsTileSelectionAllowed(tile.Position)) return;
+        if (MapObjectsManager?.ResourceBoxes.GetView(tile.Position) is { Interactable: true } box) OnResourceBoxTap(box);
+        else if (tile.Position == _selectedTileId) DeselectTile();
+        else SelectTile(tile);
+    }
+
+    protected override void OnMapObjectTap(IMapObject mapObject)
+    {
+        if (mapObject is IResourceBox box) OnResourceBoxTap(box);
+    }
+
     protected void RaiseSelectTile(TileInfo tile) => Stage.Log.Raise(SelectTileEvent, tile, nameof(SelectTileEvent));
 
     protected void RaiseZoomInTile(TileInfo tile) => Stage.Log.Raise(ZoomInTileEvent, tile, nameof(ZoomInTileEvent));
@@ -22,4 +106,40 @@ public class GameMapController : QuiltarSubstate
     protected void RaiseSelectResourceBox(TileInfo tile) => Stage.Log.Raise(SelectResourceBoxEvent, tile, nameof(SelectResourceBoxEvent));
 
     protected void RaiseGroupSelect(UnitGroup? group) => Stage.Log.Raise(GroupSelectEvent, group, nameof(GroupSelectEvent));
+
+    private void OnResourceBoxTap(IResourceBox box)
+    {
+        if (!box.Interactable)
+        {
+            if (box.RootTransform is { } anchor) GameUi.MapFrames.ShowDisappearTextFrame(anchor, "market_state.storage_warning".Localized(), Theme.Bad);
+            return;
+        }
+        var stats = GameInfo.RealmStats;
+        var storage = stats.GetStorage(box.MapPosition);
+        if (storage.IsEmpty || GameInfo.Map.GetValue(box.MapPosition) is not { } tile)
+        {
+            box.Dispose();
+            return;
+        }
+
+        var fitting = storage.CalculateResourcesExcess(stats.TotalStorageCapacity - stats.StorageFilling);
+        box.CreateLootFrame(GameUi, fitting);
+        // What finds no room stays in the box.
+        if ((storage - fitting).IsEmpty) box.PlayCollectAnimation();
+        GameCommands.Tiles?.CollectResources(tile);
+        MapObjectsManager?.ResourceBoxes.UpdateView();
+        RaiseSelectResourceBox(tile);
+    }
+
+    /// <summary>What the pusher decides. Tutorials allow less than the realm map.</summary>
+    public new sealed record PushParams : GameMapControllerBase.PushParams
+    {
+        /// <summary>Whether the building menu acts on cells of this owner.</summary>
+        public required Predicate<int> IsBuildingMenuAvailableForTile { get; init; }
+
+        /// <summary>Whether the selected army may be sent to this cell.</summary>
+        public required Predicate<TileId> IsGroupTransitionToTileAllowed { get; init; }
+
+        public required Predicate<TileId> IsTileSelectionAllowed { get; init; }
+    }
 }

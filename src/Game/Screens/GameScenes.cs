@@ -12,6 +12,8 @@ public static class GameScenes
     {
         scenes.Register("MainMenu", MainMenuScene.Build);
         scenes.Register("GameMap", GameMapScene.Build);
+        scenes.Register("GameUi", GameUiScene.Build);
+        scenes.Register("SharedUi", SharedUiScene.Build);
         scenes.Register("MessageBox", MessageBoxScene.Build);
         scenes.Register("DisconnectDialog", DisconnectDialogScene.Build);
         scenes.Register("CreateBuildingDialog", CreateBuildingDialogScene.Build);

@@ -14,6 +14,9 @@ public abstract class MissingScreen : QuiltarState
     {
         base.OnActivate(firstActivate);
         Exit();
-        if (!IsSilent) AppTools!.MessageBox("errors.not_there_yet", "errors.not_there_yet_title", PopupMessageTypeId.Info);
+        if (!IsSilent) Tell();
     }
+
+    /// <summary>For panels of screens that are there.</summary>
+    internal static void Tell() => AppTools!.MessageBox("errors.not_there_yet", "errors.not_there_yet_title", PopupMessageTypeId.Info);
 }

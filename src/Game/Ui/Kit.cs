@@ -24,9 +24,10 @@ public sealed partial class Kit(Sprites? sprites = null)
     /// 1920 x 1080 units that hang at a side or corner of the window. In a window of another shape, what is placed on them keeps its
     /// distance from there.
     /// </summary>
-    public Area Pinned(Alignment alignment)
+    /// <param name="layer">Where it lies, if not on the canvas itself.</param>
+    public Area Pinned(Alignment alignment, SceneObject? layer = null)
     {
-        var area = Child(_root, Canvas.ReferenceSize.X, Canvas.ReferenceSize.Y);
+        var area = Child(layer ?? _root, Canvas.ReferenceSize.X, Canvas.ReferenceSize.Y);
         area.Rect.Pin(alignment);
         return area;
     }

@@ -17,18 +17,16 @@ public sealed class GameMapBehaviour : QuiltarBehaviour<GameMapState>, ILateStep
 
     public required Camera MainCamera { get; init; }
 
-    public void LateStep(float seconds)
-    {
-        if (MainCamera.Host.Position.Y != _lastCameraY) FollowCamera();
-    }
+    public void LateStep(float seconds) => FollowCamera();
 
-    protected override void OnCreated() => FollowCamera();
-
-    private void FollowCamera()
+    public void FollowCamera()
     {
+        if (MainCamera.Host.Position.Y == _lastCameraY) return;
         _lastCameraY = MainCamera.Host.Position.Y;
         var height = (Math.Clamp(_lastCameraY, MinimumCameraY, MaximumCameraY) - MinimumCameraY) / (MaximumCameraY - MinimumCameraY);
         MainCamera.FogDensity = float.Lerp(MinimumCameraFog, MaximumCameraFog, height);
         MainCamera.FieldOfView = float.Lerp(MinimumCameraFov, MaximumCameraFov, height);
     }
+
+    protected override void OnCreated() => FollowCamera();
 }

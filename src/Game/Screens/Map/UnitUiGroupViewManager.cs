@@ -1,3 +1,5 @@
+using Brindlemor.Engine.Ui;
+
 namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>The list of the player's armies at the side of the map screens. It can't be opened yet.</summary>
@@ -8,6 +10,8 @@ public sealed class UnitUiGroupViewManager : TavroScenelet, IUiUnitViewManager, 
         add { }
         remove { }
     }
+
+    public required Button OpenCloseButton { get; init; }
 
     public UnitManager? Model { get; private set; }
     public ContainerStateId Stat => ContainerStateId.Closed;
@@ -35,4 +39,6 @@ public sealed class UnitUiGroupViewManager : TavroScenelet, IUiUnitViewManager, 
     public void Hide()
     {
     }
+
+    protected override void OnCreated() => OpenCloseButton.Clicked += MissingScreen.Tell;
 }

@@ -1,3 +1,4 @@
+using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameLogic;
 
 namespace Brindlemor.Game.Screens.Social;
@@ -10,6 +11,8 @@ public sealed class ChatManager : TavroScenelet, IChatService, IHideablePanel, I
         add { }
         remove { }
     }
+
+    public required Button OpenCloseButton { get; init; }
 
     public ContainerStateId Stat => ContainerStateId.Closed;
 
@@ -36,4 +39,6 @@ public sealed class ChatManager : TavroScenelet, IChatService, IHideablePanel, I
     public void Hide()
     {
     }
+
+    protected override void OnCreated() => OpenCloseButton.Clicked += MissingScreen.Tell;
 }

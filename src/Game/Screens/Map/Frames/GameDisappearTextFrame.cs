@@ -1,0 +1,69 @@
+using System.Numerics;
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Tweens;
+
+namespace Brindlemor.Game.Screens.Map.Frames;
+
+/// <summary>A short text that rises from something on the map, fades and goes.</summary>
+public sealed class GameDisappearTextFrame : TavroUiFrame, IUiSimpleTextFrame, ISteps
+{
+    /// <summary>In world units a second.</summary>
+    private const float AnimationSpeed = 0.05f;
+
+    /// <summary>Seconds until there may be another one at the same place.</summary>
+    private const int DisplayInterval = 2;
+
+    private float _rise;
+    private double _startFrameTime;
+
+    public required Label Text { get; init; }
+    public required SceneObject TextFrame { get; init; }
+    public required FadeUiAnimation FadeAnimation { get; init; }
+
+    /// <summary>It has not been there long enough for another one to follow.</summary>
+    public bool IsNew => Stage.Time.Now - _startFrameTime <= DisplayInterval;
+
+    public static GameDisappearTextFrame Build(Kit ui, SceneObject layer)
+    {
+        var frame = ui.NewFrame(layer);
+        var text = frame.Plate(0, 0);
+        var plate = ui.In(text);
+        return frame.Add(new GameDisappearTextFrame
+        {
+            Text = text,
+            TextFrame = plate.Hang(0.5f),
+            FadeAnimation = plate.Add(new FadeUiAnimation { CanvasGroup = plate.Add(new AlphaGroup()), StartAlpha = 1, FinishAlpha = 0, Duration = 2 }),
+        });
+    }
+
+    public void Initialize(TavroUiController uiManager, SceneObject parent, SceneObject anchor, string text, Color color)
+    {
+        Initialize(uiManager, parent, anchor);
+        SetText(text);
+        Text.Color = color;
+        _startFrameTime = Stage.Time.Now;
+        SetAnchorPosition(TextFrame, anchor.WorldPosition);
+        FadeAnimation.Play();
+    }
+
+    public void SetText(string text) => Text.Text = text;
+
+    public void Step(float seconds)
+    {
+        if (FadeAnimation.IsFinished || Anchor is not { ActiveInTree: true } anchor)
+        {
+            Dispose();
+            return;
+        }
+        _rise += seconds * AnimationSpeed;
+        SetAnchorPosition(TextFrame, anchor.WorldPosition + _rise * Vector3.UnitY);
+    }
+
+    // It finds its place in every frame by itself.
+    protected override void OnUpdateFrame(SceneObject anchor)
+    {
+    }
+}

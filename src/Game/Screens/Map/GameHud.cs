@@ -1,0 +1,91 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Ui.Tweens;
+
+namespace Brindlemor.Game.Screens.Map;
+
+/// <summary>Counters, badges and buttons round the realm map.</summary>
+public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
+{
+    private ScaleUiAnimation? _collectAllAnimation;
+    private bool _isCollectAllWanted;
+    private bool _isCollectAllVisible;
+
+    public required PlayerPanel Player { get; init; }
+    public required HudUiResources Resources { get; init; }
+    public required RealmBuffTimeCounter ShieldBuffTimeCounter { get; init; }
+    public required Label UnreadMessageCount { get; init; }
+    public required Label CompletedQuestCount { get; init; }
+    public required SceneObject DailyBonusMarker { get; init; }
+    public required Label RemainingTimeOfWorld { get; init; }
+    public required Button CollectAllResources { get; init; }
+
+    public required UiRect QuilcoinsCounter { get; init; }
+    public required UiRect QuilniteCounter { get; init; }
+    public required UiRect StorageCounter { get; init; }
+    public UiRect XpCounter => Player.Experience.Progress.Rect;
+    public UiRect RatingCounter => Player.Rating.Rect;
+
+    public IHudCounters HudCounters => this;
+
+    public bool IsCollectAllButtonLocked
+    {
+        get => _isCollectAllWanted;
+        set => _isCollectAllWanted = value;
+    }
+
+    public bool IsDailyBonusAvailableMarkerVisible
+    {
+        get => DailyBonusMarker.Active;
+        set => DailyBonusMarker.Active = value;
+    }
+
+    public void SetPlayerInfo(IUserInfo userInfo, Sprite? avatar)
+    {
+        Player.Show(userInfo, userInfo.Realm.Rating, avatar);
+        Player.Experience.SetPlayerLevelProgress(userInfo.Level.LevelXp, userInfo.Level.Xp, userInfo.Level.Level);
+    }
+
+    public void SetResourceStatistics(RealmStatistics stats)
+    {
+        Resources.SetResource(stats.Resources);
+        Resources.SetLimit(stats.Count, stats.Limit);
+        Resources.SetBuildersLimit(stats.AvailableBuilders, stats.TotalBuilders);
+        Resources.SetStorage(stats.StorageFilling, stats.TotalStorageCapacity);
+    }
+
+    public void SetRealmSize(int currentRealmSize, int maxRealmSize) => Resources.SetRealmSize(currentRealmSize, maxRealmSize);
+
+    public void SetProgressOfWorld(ReadOnlySpan<char> timeToEnd) => RemainingTimeOfWorld.Write(timeToEnd);
+
+    public void SetUnreadNotificationsCount(int count) => ShowCount(UnreadMessageCount, count);
+
+    public void SetDailyQuestProgress(int currentProgress, int totalProgress) => ShowCount(CompletedQuestCount, currentProgress);
+
+    public void SetRealmShieldBuffInfo(RealmBuffInfo shieldInfo) => ShieldBuffTimeCounter.Initialize(shieldInfo);
+
+    public void SetHudVisible(bool isVisible)
+    {
+        if (!IsDestroyed) Host.Active = isVisible;
+    }
+
+    public Button GetCollectAllResourcesButton() => CollectAllResources;
+
+    // What was asked for while the button still moved is done when it has come to rest.
+    public void Step(float seconds)
+    {
+        if (_isCollectAllWanted == _isCollectAllVisible || _collectAllAnimation is not { IsStarted: false }) return;
+        _isCollectAllVisible = _isCollectAllWanted;
+        _collectAllAnimation.Initialize(_isCollectAllVisible ? 0 : 1, _isCollectAllVisible ? 1 : 0);
+        _collectAllAnimation.Play();
+    }
+
+    protected override void OnCreated() => _collectAllAnimation = CollectAllResources.Host.Get<ScaleUiAnimation>();
+
+    private static void ShowCount(Label badge, int count)
+    {
+        badge.IsVisible = count > 0;
+        if (count > 0) badge.Write(MessageHelpers.NotificationsCountToString(count));
+    }
+}

@@ -1,0 +1,37 @@
+using System.Collections;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.Screens.Map;
+
+public partial class GameMapState
+{
+    private Routine? _moveCameraToTileRoutine;
+
+    /// <summary>One move at a time: whoever asks during one gets that one.</summary>
+    public override Routine MoveCameraOnTile(TileId tileId, float animationTime)
+    {
+        if (_moveCameraToTileRoutine is not { IsDone: false, IsStopped: false }) _moveCameraToTileRoutine = StartRoutine(MoveTo(tileId, animationTime));
+        return _moveCameraToTileRoutine;
+    }
+
+    public override Routine FocusOnGroup(UnitGroup? group, float animationTime) => StartRoutine(MoveTo(group, animationTime));
+
+    private IEnumerator MoveTo(TileId tileId, float animationTime)
+    {
+        GameMapControllerBase? controller;
+        while ((controller = ActiveSubstate as GameMapControllerBase) == null) yield return Wait.EndOfFrame;
+        yield return controller.FocusOnTile(tileId, animationTime);
+    }
+
+    private IEnumerator MoveTo(UnitGroup? group, float animationTime)
+    {
+        if (group != null) yield return MoveTo(group.Position, animationTime);
+        (ActiveSubstate as GameMapController)?.SelectGroup(group is { IsInGarrison: false } ? group : null);
+    }
+
+    private void StopCamera()
+    {
+        _moveCameraToTileRoutine?.Stop();
+        _moveCameraToTileRoutine = null;
+    }
+}

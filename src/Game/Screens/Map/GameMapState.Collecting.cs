@@ -1,0 +1,35 @@
+namespace Brindlemor.Game.Screens.Map;
+
+public partial class GameMapState
+{
+    /// <summary>Takes as much as the storehouses hold of what waits in all buildings.</summary>
+    public void CollectAllResources()
+    {
+        var stats = GameInfo.RealmStats;
+        var room = stats.TotalStorageCapacity - stats.StorageFilling;
+        foreach (var (tile, stored) in FindStored())
+        {
+            var fitting = stored.CalculateResourcesExcess(room);
+            if (MapObjectsManager?.ResourceBoxes.GetView(tile.Position) is not { Interactable: true } box) continue;
+            box.CreateLootFrame(GameUi!, fitting);
+            if ((stored - fitting).IsEmpty) box.PlayCollectAnimation();
+        }
+        GameCommands.Tiles?.CollectAllResources();
+        GameUi?.Hud.IsCollectAllButtonLocked = false;
+        OnButtonClick(ButtonClickId.CollectAllResources);
+    }
+
+    private void UpdateCollectAllButton()
+    {
+        var canCollect = MapObjectsManager is { Enabled: true }
+            && FindStored().Any(found => GameInfo.RealmStats.CanCollectResources(found.Stored) && GameInfo.Rules.IsResourcesEnoughToCollectStorage(found.Tile.Building!, found.Stored));
+        GameUi?.Hud.IsCollectAllButtonLocked = canCollect;
+    }
+
+    /// <summary>What waits in buildings to be collected; storehouses keep what they have.</summary>
+    private IEnumerable<(TileInfo Tile, ResourceArray Stored)> FindStored() =>
+        from position in GameInfo.RealmStats.GetAllStoragesPositions()
+        let tile = GameInfo.Map.GetValue(position)
+        where tile is { Building.Type: not TileBuildingId.Storage }
+        select (tile, GameInfo.RealmStats.GetStorage(position));
+}

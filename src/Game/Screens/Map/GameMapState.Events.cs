@@ -1,0 +1,88 @@
+using Brindlemor.Game.Screens.Menu;
+
+namespace Brindlemor.Game.Screens.Map;
+
+public partial class GameMapState
+{
+    private readonly List<Action> _unsubscribe = [];
+
+    protected override void SubscribeForEvents()
+    {
+        var (map, stats, users, news) = (GameInfo.Map, GameInfo.RealmStats, GameInfo.Users, GameInfo.NotificationManager);
+        Follow(() => map.CollectionSynced += OnCollectableChanged, () => map.CollectionSynced -= OnCollectableChanged);
+        Follow(() => stats.Synced += OnCollectableChanged, () => stats.Synced -= OnCollectableChanged);
+        Follow(() => users.ObjectAdded += UsersAddedOrChanged, () => users.ObjectAdded -= UsersAddedOrChanged);
+        Follow(() => users.ObjectChanged += UsersAddedOrChanged, () => users.ObjectChanged -= UsersAddedOrChanged);
+        Follow(() => users.PlayerLevelChanged += OnPlayerLevelChanged, () => users.PlayerLevelChanged -= OnPlayerLevelChanged);
+
+        if (GameCommands.ServerEvents is { } server)
+        {
+            Follow(() => server.WorldFinishedReceived += OnWorldFinishedReceived, () => server.WorldFinishedReceived -= OnWorldFinishedReceived);
+            Follow(() => server.DisconnectReceived += OnDisconnectReceived, () => server.DisconnectReceived -= OnDisconnectReceived);
+        }
+        if (_uiBehaviour is { } view)
+        {
+            Follow(() => view.BuyBuildersClicked += OpenInternalStore, () => view.BuyBuildersClicked -= OpenInternalStore);
+            Follow(() => view.BuyQuilniteClicked += OpenQuilniteStore, () => view.BuyQuilniteClicked -= OpenQuilniteStore);
+        }
+
+        FollowNews(news.DiplomacyOffers);
+        FollowNews(news.Messages);
+        FollowNews(news.BattleResults);
+        FollowNews(news.StoppedRoutes);
+    }
+
+    protected override void UnsubscribeForEvents()
+    {
+        foreach (var unsubscribe in _unsubscribe) unsubscribe();
+        _unsubscribe.Clear();
+    }
+
+    protected virtual void OnPlayerLevelChanged(object? sender, EventArgs args) =>
+        StateQueue?.AddStateCall<UserLevelUpDialog>(new UserLevelUpDialog.PushParams { ReachedLevel = GameInfo.Player.Level.Level });
+
+    protected virtual void OnDisconnectReceived(object? sender, DisconnectFromServerEventArgs args) => StateManager.PushState<DisconnectDialogState>(new DisconnectDialogState.PushParams(
+        DisconnectDialogButtonId.Reload, "disconnect.title".Localized(), "disconnect.reason".Localized(), args.Reason.Localized()));
+
+    private void OnWorldFinishedReceived(object? sender, WorldFinishedEventArgs args) =>
+        StateManager.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(args.Player.Realm.Rank, args.RewardsForPlayer, true));
+
+    private void OnCollectableChanged(object? sender, EventArgs args) => UpdateCollectAllButton();
+
+    private void OnNewsChanged(object? sender, EventArgs args) => _needUpdateNotificationsCounter = true;
+
+    private void UsersAddedOrChanged(object? sender, RemoteObjectEventArgs<IUserInfo> args)
+    {
+        if (!args.Object.IsPlayer || GameUi is not { } gameUi) return;
+        var player = GameInfo.Player;
+        gameUi.Hud.SetRealmShieldBuffInfo(player.Realm.TryGetBuff(RealmBuffId.Shield, out var shield) ? shield : default);
+        if (player.State == _currentPlayerState) return;
+
+        var last = _currentPlayerState;
+        _currentPlayerState = player.State;
+        ShowPartsOfRealm();
+        if ((last, player.State) == (UserStateId.WorldInitRealmLocation, UserStateId.WorldDefault)) TryShowAdditionalWorkerBuyDialog();
+        if ((last, player.State) == (UserStateId.WorldDefault, UserStateId.WorldRealmDestroyed)) OpenDefeatDialog(player.Realm.EnemyPlayerName);
+    }
+
+    /// <summary>Once after each new beginning.</summary>
+    private void TryShowAdditionalWorkerBuyDialog()
+    {
+        if (GameInfo.Player.State != UserStateId.WorldDefault || !GameSettings.IsWorldLoadedAfterReset) return;
+        OpenAdditionalWorkerBuyDialog();
+        GameSettings.IsWorldLoadedAfterReset = false;
+    }
+
+    private void FollowNews<T>(IRemoteObjectEvents<T> news)
+    {
+        Follow(() => news.ObjectAdded += OnNewsChanged, () => news.ObjectAdded -= OnNewsChanged);
+        Follow(() => news.ObjectChanged += OnNewsChanged, () => news.ObjectChanged -= OnNewsChanged);
+        Follow(() => news.ObjectRemoved += OnNewsChanged, () => news.ObjectRemoved -= OnNewsChanged);
+    }
+
+    private void Follow(Action subscribe, Action unsubscribe)
+    {
+        subscribe();
+        _unsubscribe.Add(unsubscribe);
+    }
+}

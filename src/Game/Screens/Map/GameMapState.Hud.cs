@@ -1,0 +1,24 @@
+namespace Brindlemor.Game.Screens.Map;
+
+public partial class GameMapState
+{
+    private void RefreshHud(IGameUi_Hud hud)
+    {
+        var player = GameInfo.Player;
+        hud.SetPlayerInfo(player, GameResources.UserAvatars.PictureOf(player.AvatarId));
+        hud.SetResourceStatistics(GameInfo.RealmStats);
+        hud.SetProgressOfWorld(MessageHelpers.GetShortLocalizedTimeToEndOfWorld(GameInfo.World));
+        hud.SetRealmSize(GameInfo.RealmStats.RealmSize, GameInfo.Rules.GetRealmSizeLimit(GameInfo.Map));
+        hud.SetDailyQuestProgress(GameInfo.DailyQuests.ReadyToCollectCount, GameInfo.DailyQuests.Count);
+        hud.IsDailyBonusAvailableMarkerVisible = player.DailyBonus.IsAvailable;
+        if (!_needUpdateNotificationsCounter) return;
+        _needUpdateNotificationsCounter = false;
+        hud.SetUnreadNotificationsCount(CountNews());
+    }
+
+    private int CountNews()
+    {
+        var news = GameInfo.NotificationManager;
+        return news.DiplomacyOffers.Count(GameHelpers.IsOfferToPlayer) + news.Messages.NewCount + news.BattleResults.NewCount + news.StoppedRoutes.NewCount;
+    }
+}

@@ -1,0 +1,270 @@
+using Brindlemor.Engine;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Text;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map.Frames;
+using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Tweens;
+
+namespace Brindlemor.Game.Screens.Map;
+
+/// <summary>The surface of the realm map: counters at the top, buttons at the sides, the dock for what is selected at the bottom.</summary>
+internal sealed class GameUiScene
+{
+    private static readonly ControlLook Quiet = ButtonStyle.Card.Look with { Outline = null };
+
+    private readonly Kit _ui = new();
+    private readonly List<(Button Button, Action<GameUiBehaviour> Click)> _clicks = [];
+    private readonly List<SceneObject> _onlyWithRealm = [];
+
+    public static SceneObject Build() => new GameUiScene().BuildAll();
+
+    private SceneObject BuildAll()
+    {
+        var frames = _ui.Layer("frames");
+        var hudLayer = _ui.Layer("hud");
+        var menu = _ui.Layer("menu");
+        var hudGround = Group(hudLayer);
+        var elements = Group(hudGround);
+        var onlyMap = Group(elements);
+
+        var resources = BuildCounters(elements, out var container, out var counters);
+        BuildMenuButton(elements);
+        var compass = BuildCompass(elements);
+        var hud = BuildHud(hudGround, elements, onlyMap, resources, counters);
+
+        var dock = Dock.Build(_ui, menu);
+        var root = _ui.Screen;
+        var view = new GameUiBehaviour { HudContainer = container, LimitBox = counters.Food.Area, RealmSizeBox = counters.Size.Area };
+        var controller = new GameUiController
+        {
+            Ui = _ui,
+            FramesLayerRoot = frames,
+            HudLayerRoot = hudLayer,
+            MenuLayerRoot = menu,
+            UiCamera = root.Host.Get<Engine.Drawing.Camera>()!,
+            TooltipHolder = root.Add(new GameCanvasSharedUiData()),
+            HudRoot = hudLayer,
+            HudElements = [elements, menu],
+            HideIfRealmNotCreated = _onlyWithRealm,
+            GameHud = hud,
+            CompassControl = compass,
+            MapViewController = root.Add(new GameUiController_MapView { OnlyMapViewObject = onlyMap }),
+            SubtileViewController = root.Add(BuildCellMenu(dock)),
+            UnitViewController = root.Add(BuildArmyPanel(dock)),
+            TileViewController = root.Add(BuildLandPanel(dock)),
+        };
+        root.Add(controller);
+        foreach (var (button, click) in _clicks)
+        {
+            button.Clicked += view.OnButtonClick;
+            button.Clicked += () => click(view);
+        }
+        return _ui.Scene(view);
+    }
+
+    private Area Group(Area layer)
+    {
+        var group = _ui.Child(layer, 0, 0);
+        group.Rect.Fill();
+        return group;
+    }
+
+    private void OnClick(Button button, Action<GameUiBehaviour> click) => _clicks.Add((button, click));
+
+    private SceneObject OnlyWithRealm(SceneObject part)
+    {
+        _onlyWithRealm.Add(part);
+        return part;
+    }
+
+    private UiHudAnimation BuildCounters(Area elements, out ResourcesHudContainerBehaviour container, out Counters counters)
+    {
+        var top = _ui.Pinned(Alignment.UpperCenter, elements);
+        counters = new Counters(
+            top.Counter(452, 22, 182, "coins"),
+            top.Counter(652, 22, 180, "crystal", canBuy: true),
+            top.Counter(850, 22, 196, "food"),
+            top.Counter(1064, 22, 188, "builders", canBuy: true),
+            top.Counter(1270, 22, 246, "storage", hasBar: true),
+            top.Counter(1534, 22, 160, "realm_size"));
+        foreach (var counter in (Counter[])[counters.Food, counters.Builders, counters.Storage, counters.Size]) OnlyWithRealm(counter.Area);
+        OnClick(counters.Storage.Area.Add(new Button { Look = Quiet }), view => view.OnStorageInfoClicked());
+
+        var resources = top.Add(new UiHudAnimation
+        {
+            QuilcoinsText = counters.Coins.Text,
+            BoosterText = counters.Crystals.Text,
+            FoodLimitText = counters.Food.Text,
+            BuildersText = counters.Builders.Text,
+            StorageText = counters.Storage.Text,
+            StorageProgress = counters.Storage.Bar,
+            RealmSizeText = counters.Size.Text,
+        });
+        container = top.Add(new ResourcesHudContainerBehaviour
+        {
+            Hud = resources,
+            QuilnitesPivot = counters.Crystals.Area,
+            BuyBuildersButton = counters.Builders.Buy,
+            BuyQuilniteButton = counters.Crystals.Buy,
+        });
+        return resources;
+    }
+
+    private void BuildMenuButton(Area elements) =>
+        OnClick(_ui.Pinned(Alignment.UpperRight, elements).Hex(1852, 66, "menu", 96), view => view.OnExitClicked());
+
+    private CompassControl BuildCompass(Area elements)
+    {
+        var compass = _ui.Pinned(Alignment.UpperRight, elements).Part(1804, 135, 96, 96);
+        compass.Picture(48, 48, 96, "compass");
+        var needle = compass.Picture(48, 48, 96, "compass_needle");
+        return compass.Add(new CompassControl { Root = compass.Add(new AlphaGroup { Alpha = 0 }), Arrow = needle.Rect });
+    }
+
+    private GameHud BuildHud(Area ground, Area elements, Area onlyMap, UiHudAnimation resources, Counters counters)
+    {
+        var left = _ui.Pinned(Alignment.UpperLeft, elements);
+        var player = PlayerPanel.Build(left, 20, 20);
+        OnClick(player.Profile, view => view.OnAvatarClicked());
+        var shield = left.Part(36, 147, 202, 50);
+        shield.Frame("counter", 24, 2, 178, 46);
+        shield.Picture(26, 25, 50, "shield");
+
+        var column = _ui.Pinned(Alignment.UpperLeft, onlyMap).Part(24, 222, 130, 448);
+        column.Add(new VerticalLayout());
+        var quests = SideButton("quests", view => view.OnOpenDailyQuestClicked(), isOnlyWithRealm: true);
+        var bonus = SideButton("daily_bonus", view => view.OnOpenDailyBonusClicked(), isOnlyWithRealm: true);
+        var mail = SideButton("mail", view => view.OnMailboxClicked());
+        SideButton("rating", view => view.OnRatingButtonClicked()).IsVisible = false;
+        bonus.Text = "!";
+
+        var corner = _ui.Pinned(Alignment.LowerLeft, onlyMap);
+        OnClick(corner.Hex(190, 1004, "world_map"), view => view.OnOpenWorldMapClick());
+        OnClick(corner.Hex(304, 1004, "capital"), view => view.OnGoToCapitalClicked());
+        var time = corner.Part(26, 894, 200, 52);
+        time.Add(new ContentFitter { FitsWidth = true });
+        time.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleLeft, Padding = new Padding(60, 0, 30, 0) });
+        var plate = time.Frame("counter", 0, 0, 0, 0);
+        plate.Rect.Fill().SizeDelta = new(-22, -4);
+        plate.Rect.AnchoredPosition = new(11, 0);
+        plate.Add(new LayoutElement { IsIgnored = true });
+        time.Picture(26, 26, 52, "time").Host.Add(new LayoutElement { IsIgnored = true });
+        var remaining = time.Text(Theme.Label.In(Theme.Cream), 60, 26, 100);
+        remaining.MinFontSize = 0;
+        OnClick(time.Add(new Button { Look = Quiet }), view => view.OnOpenWorldInfoDialogClicked());
+
+        var collect = _ui.Pinned(Alignment.LowerRight, onlyMap).Hex(1730, 1004, "collect", 112, ButtonStyle.HexPrimary);
+        collect.Host.Add(new ScaleUiAnimation { StartScale = 0, Duration = 0.25f, Curve = Curve.Overshoot });
+        OnlyWithRealm(collect.Host);
+
+        return ground.Add(new GameHud
+        {
+            Player = player,
+            Resources = resources,
+            ShieldBuffTimeCounter = elements.Add(new RealmBuffTimeCounter { Root = shield, ValueText = shield.Text(new TextStyle(24, FontWeight.Bold, Theme.Cream).Ticking, 58, 26, 136) }),
+            UnreadMessageCount = mail,
+            CompletedQuestCount = quests,
+            DailyBonusMarker = bonus.Host,
+            RemainingTimeOfWorld = remaining,
+            CollectAllResources = collect,
+            QuilcoinsCounter = counters.Coins.Area.Rect,
+            QuilniteCounter = counters.Crystals.Area.Rect,
+            StorageCounter = counters.Storage.Area.Rect,
+        });
+
+        Label SideButton(string picture, Action<GameUiBehaviour> click, bool isOnlyWithRealm = false)
+        {
+            var place = column.Part(0, 0, 130, 112);
+            if (isOnlyWithRealm) OnlyWithRealm(place);
+            var button = place.Hex(52, 50, picture);
+            OnClick(button, click);
+            return _ui.In(button).HexBadge();
+        }
+    }
+
+    private static GameUiController_SubtileView BuildCellMenu(Dock dock)
+    {
+        var root = dock.Group();
+        var buttonsRoot = dock.Group(root);
+        dock.Leading = buttonsRoot;
+        var nameplate = dock.AddName(root);
+        var boost = Add(SubtileButtonId.Boost, "boost", "map_menu.boost");
+        MenuButton[] buttons =
+        [
+            boost,
+            Add(SubtileButtonId.Cancel, "cancel", "buttons.cancel"),
+            Add(SubtileButtonId.Build, "build", "buttons.build"),
+            Add(SubtileButtonId.TrainUnit, "train_unit", "map_menu.train", TileBuildingId.Barracks),
+            Add(SubtileButtonId.TrainHero, "train_hero", "map_menu.heroes", TileBuildingId.Altar),
+            Add(SubtileButtonId.Market, "market", "map_menu.trade", TileBuildingId.Market),
+            Add(SubtileButtonId.Embassy, "embassy", "map_menu.diplomacy", TileBuildingId.Embassy),
+            Add(SubtileButtonId.Garrison, "garrison", "game.garrison", TileBuildingId.Garrison),
+            Add(SubtileButtonId.Blacksmith, "blacksmith", "map_menu.armor", TileBuildingId.Blacksmith),
+            Add(SubtileButtonId.Upgrade, "upgrade", "buttons.upgrade"),
+            Add(SubtileButtonId.PalaceRealmUpgrade, "palace", "map_menu.realm", TileBuildingId.Palace),
+            Add(SubtileButtonId.RealmUpgrade, "realm_upgrade", "map_menu.realm", TileBuildingId.Academy),
+            Add(SubtileButtonId.RealmUpgrade, "realm_upgrade", "map_menu.realm", TileBuildingId.Embassy),
+            Add(SubtileButtonId.Info, "info", "buttons.info"),
+            Add(SubtileButtonId.SwitchIncome, "switch_farm", "map_menu.production", TileBuildingId.Farm),
+            Add(SubtileButtonId.SwitchIncome, "switch_mine", "map_menu.production", TileBuildingId.Mine),
+            Add(SubtileButtonId.SwitchIncome, "switch_sawmill", "map_menu.production", TileBuildingId.Sawmill),
+            Add(SubtileButtonId.Storage, "storage", "map_menu.stock", TileBuildingId.Storage),
+            Add(SubtileButtonId.UpgradeRoads, "roads", "game.roads"),
+            Add(SubtileButtonId.Destroy, "destroy", "buttons.destroy"),
+        ];
+        root.Host.Active = false;
+        return new GameUiController_SubtileView
+        {
+            Root = root,
+            ButtonsRoot = buttonsRoot,
+            Nameplate = nameplate,
+            ProgressFrame = GameBuildingFrame.BuildInDock(dock.AddProgress(root)),
+            BoostPrice = BuildPrice(boost.Dock.Area),
+            Buttons = buttons,
+        };
+
+        MenuButton Add(SubtileButtonId id, string picture, string caption, TileBuildingId building = TileBuildingId.None) =>
+            new(id, dock.AddButton(buttonsRoot, picture, caption.Localized()), building);
+    }
+
+    /// <summary>Crystals on a small plate under the button that they pay for.</summary>
+    private static ResourceValueBehaviour BuildPrice(Area button)
+    {
+        var price = button.Frame("counter", 0, 0, 0, 38);
+        price.Rect.Place(button.Width / 2, 92, 0, 38);
+        price.Add(new ContentFitter { FitsWidth = true });
+        price.Add(new HorizontalLayout { Spacing = 4, Padding = new Padding(2, 0, 14, 0), ChildAlignment = Alignment.MiddleLeft });
+        var icon = price.Picture(0, 0, 36, "crystal");
+        var text = price.Text(Theme.Label.In(Theme.White) with { Weight = FontWeight.Bold }, 0, 19, 40);
+        text.MinFontSize = 0;
+        return price.Add(new ResourceValueBehaviour { Amount = new Amount(icon, text) { Area = price }, ResourceType = ResourceTypeId.Quilnite });
+    }
+
+    private static GameUiController_UnitView BuildArmyPanel(Dock dock)
+    {
+        var root = dock.Group();
+        root.Host.Active = false;
+        return new GameUiController_UnitView
+        {
+            Root = root,
+            Nameplate = dock.AddName(root),
+            Stop = dock.AddButton(root, "stop", "map_menu.stop".Localized()),
+            Garrison = dock.AddButton(root, "garrison", "game.garrison".Localized()),
+            ArmyManagement = dock.AddButton(root, "manage_army", "map_menu.manage".Localized()),
+        };
+    }
+
+    private static GameUiController_TileView BuildLandPanel(Dock dock)
+    {
+        var root = dock.Group();
+        root.Host.Active = false;
+        var land = dock.AddButton(root, "land", "map_menu.land".Localized(), isApart: true);
+        var sign = dock.AddButton(root, "map_sign", "map_menu.sign".Localized(), isApart: true);
+        sign.IsVisible = false;
+        return new GameUiController_TileView { LayerRoot = root, InfoButton = land, MapSignsButton = sign };
+    }
+
+    private sealed record Counters(Counter Coins, Counter Crystals, Counter Food, Counter Builders, Counter Storage, Counter Size);
+}

@@ -1,0 +1,30 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Social;
+using Brindlemor.Game.Ui;
+
+namespace Brindlemor.Game.Screens.Map;
+
+/// <summary>What both map screens have in their lower corners, and the speech bubble over everything.</summary>
+internal static class SharedUiScene
+{
+    public static SceneObject Build()
+    {
+        var ui = new Kit();
+        var elements = ui.Layer("panels");
+        var chat = ui.Pinned(Alignment.LowerLeft, elements).Hex(76, 1004, "chat");
+        var army = ui.Pinned(Alignment.LowerRight, elements).Hex(1848, 1004, "army", 112);
+        var armyPanel = elements.Add(new UnitUiGroupViewManager { OpenCloseButton = army });
+        var chatPanel = elements.Add(new Social.ChatManager { OpenCloseButton = chat });
+        return ui.Scene(new SharedUiBehaviour
+        {
+            HudElements = [elements],
+            HideIfRealmNotCreated = [army.Host],
+            ArmyButton = army,
+            ChatButton = chat,
+            ArmyPanel = armyPanel,
+            ChatPanel = chatPanel,
+            Tooltip = ui.Tooltip(),
+        });
+    }
+}

@@ -1,0 +1,4 @@
+namespace Brindlemor.Game.Screens.Map;
+
+/// <summary>The whole world from above.</summary>
+public class WorldMapState : MissingScreen;
