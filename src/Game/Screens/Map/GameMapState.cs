@@ -76,6 +76,8 @@ public partial class GameMapState : MapBaseState, ISteps
 
     protected override void CreateUnitViewModule()
     {
+        UnitGroupViewManager = GameUnitsRoot.InitializeUnitGroupManager(ContentManager.Root, GameInfo, MapView!);
+        DependencyContainer.Register(UnitGroupViewManager);
     }
 
     protected override void CreateExtraModules()
