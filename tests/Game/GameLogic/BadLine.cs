@@ -3,24 +3,24 @@ using Brindlemor.Game.ServerApi;
 
 namespace Brindlemor.Tests.Game.GameLogic;
 
-public enum Line
+public enum Outcome
 {
-    Good,
+    Accepted,
 
-    /// <summary>No question reaches the server.</summary>
-    LosesQuestions,
+    /// <summary>The server does nothing.</summary>
+    Refused,
 
-    /// <summary>The server does what it is asked, but nobody hears of it.</summary>
-    LosesAnswers,
+    /// <summary>The server does what it is asked, but the game does not hear of it.</summary>
+    Unanswered,
 }
 
-/// <summary>Stands between the game and its servers, and is as bad as a test wants it.</summary>
+/// <summary>Stands between the game and its servers, and decides what becomes of questions.</summary>
 public class BadLine : DispatchProxy
 {
     private readonly List<HandRequest> _lost = [];
     private IServerApi _servers = null!;
 
-    public Line State { get; set; }
+    public Outcome Outcome { get; set; }
 
     /// <summary>How many questions were asked since a test set this to 0.</summary>
     public int Asked { get; set; }
@@ -33,10 +33,10 @@ public class BadLine : DispatchProxy
         return api;
     }
 
-    /// <summary>Whoever waits for a lost answer waits no longer.</summary>
+    /// <summary>Whoever waits for an answer of the server waits no longer.</summary>
     public void GiveUp()
     {
-        _lost.ForEach(request => request.Refuse("Timed out"));
+        _lost.ForEach(request => request.Refuse("no"));
         _lost.Clear();
     }
 
@@ -44,8 +44,8 @@ public class BadLine : DispatchProxy
     {
         var isQuestion = targetMethod!.ReturnType.IsGenericType;
         Asked += isQuestion ? 1 : 0;
-        var answer = isQuestion && State == Line.LosesQuestions ? null : targetMethod.Invoke(_servers, args);
-        if (!isQuestion || State == Line.Good) return answer;
+        var answer = isQuestion && Outcome == Outcome.Refused ? null : targetMethod.Invoke(_servers, args);
+        if (!isQuestion || Outcome == Outcome.Accepted) return answer;
 
         var lost = (HandRequest)Activator.CreateInstance(typeof(HandRequest<>).MakeGenericType(targetMethod.ReturnType.GenericTypeArguments))!;
         lost.Name = targetMethod.Name;

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.GameLogic;
 
-/// <summary>Gives every order that a player has, over a good line and over bad ones.</summary>
+/// <summary>Gives every order that a player has, and lets the server accept it, refuse it or stay silent.</summary>
 [Collection(nameof(OneRoot))]
 public sealed class CommandTests : IDisposable
 {
@@ -29,10 +29,10 @@ public sealed class CommandTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData(Line.Good)]
-    [InlineData(Line.LosesQuestions)]
-    [InlineData(Line.LosesAnswers)]
-    public void Whatever_becomes_of_an_order_the_game_shows_what_there_is(Line line)
+    [InlineData(Outcome.Accepted)]
+    [InlineData(Outcome.Refused)]
+    [InlineData(Outcome.Unanswered)]
+    public void Whatever_becomes_of_an_order_the_game_shows_what_there_is(Outcome outcome)
     {
         List<string> complaints = [];
         _orders.Enter();
@@ -40,7 +40,7 @@ public sealed class CommandTests : IDisposable
         {
             try
             {
-                complaints.AddRange(Try(prepare, line, Repeatable.Contains(name)).Select(complaint => $"{name}: {complaint}"));
+                complaints.AddRange(Try(prepare, outcome, Repeatable.Contains(name)).Select(complaint => $"{name}: {complaint}"));
             }
             catch (Exception e)
             {
@@ -64,25 +64,24 @@ public sealed class CommandTests : IDisposable
         Assert.Empty(all.Except(_orders.All.Keys.Select(name => name.Split(',')[0])));
     }
 
-    private IEnumerable<string> Try(Func<Action> prepare, Line line, bool isRepeatable)
+    private IEnumerable<string> Try(Func<Action> prepare, Outcome outcome, bool isRepeatable)
     {
         var order = prepare();
         var before = WorldText.Describe(_game.World);
-        (_line.State, _line.Asked) = (line, 0);
+        (_line.Outcome, _line.Asked) = (outcome, 0);
         order();
         if (_line.Asked != 1) yield return $"{_line.Asked} questions";
         Record.Exception(order);
         if (!isRepeatable && _line.Asked > 1) yield return "another question at the second tap";
 
-        _line.State = Line.Good;
+        _line.Outcome = Outcome.Accepted;
         _game.Step(1.5);
         _line.GiveUp();
         _game.Step();
-        if (line == Line.LosesAnswers) Refresh();
+        if (outcome == Outcome.Unanswered) Refresh();
 
-        // A server that has heard nothing has done nothing.
         var shown = WorldText.Describe(_game.World);
-        var real = line == Line.LosesQuestions ? before : EnterAnew();
+        var real = outcome == Outcome.Refused ? before : EnterAnew();
         if (!shown.SequenceEqual(real)) yield return string.Join('\n', ["the game shows", .. shown.Except(real), "but there is", .. real.Except(shown)]);
     }
 

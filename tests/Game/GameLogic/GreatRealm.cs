@@ -5,6 +5,7 @@ using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.LocalServer.World;
 using Brindlemor.LocalServer.World.Map;
+using static Brindlemor.GameCommon.Map.TileBuildingId;
 using UserIds = Brindlemor.GameCommon.Users.UserIds;
 
 namespace Brindlemor.Tests.Game.GameLogic;
@@ -15,10 +16,7 @@ internal static class GreatRealm
     private const int Player = 1;
 
     private static readonly TileBuildingId[] Buildings =
-    [
-        TileBuildingId.Barracks, TileBuildingId.Altar, TileBuildingId.Blacksmith, TileBuildingId.Garrison, TileBuildingId.Market, TileBuildingId.Embassy,
-        TileBuildingId.Watchtower, TileBuildingId.Storage, TileBuildingId.Storage,
-    ];
+        [Barracks, Altar, Blacksmith, Garrison, Market, Embassy, Watchtower, Storage, Storage];
 
     public static void Found(GameWorld world)
     {
@@ -29,11 +27,11 @@ internal static class GreatRealm
 
             var free = new Queue<TileInfoData>(world.Land.Around(capital, 2).Where(cell => cell.UserId == Player && IsEmpty(world, cell)));
             foreach (var type in Buildings) world.Buildings.Add(free.Dequeue(), type, 1);
-            foreach (var building in world.Buildings.Of(Player)) building.Level = building.Type is TileBuildingId.Palace or TileBuildingId.Farm or TileBuildingId.Storage ? 10 : 3;
+            foreach (var building in world.Buildings.Of(Player)) building.Level = building.Type is Palace or Farm or Storage ? 10 : 3;
             world.State.Stock = new ResourceArray([.. Enum.GetValues<ResourceTypeId>().Select(type => new ResourceValue(type, 5000))]);
 
             // The garrison's own, two who can join each other, and heroes at the border, each beside some bandits.
-            Recruit(world, FindCell(world, TileBuildingId.Garrison));
+            Recruit(world, FindCell(world, Garrison));
             var meadow = world.Land.Around(capital, 3).First(cell => cell.UserId == Player && IsEmpty(world, cell) && NextTo(world, cell).Any());
             Recruit(world, NextTo(world, meadow).First());
             Recruit(world, meadow);
@@ -51,7 +49,7 @@ internal static class GreatRealm
                 {
                     Id = world.NextId(), Version = 1, SenderUserId = 4, RecipientUserId = Player, Type = UserRelationTypeId.Ally,
                 });
-                world.State.Messages.Add(new MessageInfoData { Id = world.NextId(), Version = 1, SenderUserId = 2, RecipientUserId = Player, Text = "Hello" });
+                world.State.Messages.Add(new MessageInfoData { Id = world.NextId(), Version = 1, SenderUserId = 2, RecipientUserId = Player });
                 world.State.Reports.Add(new BattleResultInfoData { Id = world.NextId(), Version = 1, RecipientUserId = Player });
             }
         }

@@ -79,15 +79,17 @@ public sealed class OrderOutcomeTests : LogicFixture
         Server.RefuseAll();
         Frame();
 
-        Assert.Equal(isToldMore ? (2, 1000, 70) : (0, 1000, 50), (farm.IncomeSchemaIndex, World.RealmStats.Resources[Wood], World.RealmStats.GetStorage(Home)[Wood]));
-        Assert.Equal(isToldMore ? (UserRelationTypeId.Ally, "Wanderer", true) : (UserRelationTypeId.Neutral, "", false), (user.Relation, player.Name, offer.IsUsed));
+        Assert.Equal((1000, isToldMore ? 70 : 50), (World.RealmStats.Resources[Wood], World.RealmStats.GetStorage(Home)[Wood]));
+        Assert.Equal(
+            isToldMore ? (2, UserRelationTypeId.Ally, "Wanderer", true) : (0, UserRelationTypeId.Neutral, "", false),
+            (farm.IncomeSchemaIndex, user.Relation, player.Name, offer.IsUsed));
     }
 
     [Fact]
     public void Armies_fight_where_the_player_sent_them_and_leave_a_note_where_they_could_not_go_on()
     {
         var group = AddArmy();
-        World.Map.AddOrUpdate(new TileInfoData { Id = SampleWorld.CellId(1, 1), Version = 1, Position = new(1, 1), Type = TileTypeId.Hills, UserId = Other }, 60);
+        World.Map.AddOrUpdate(new TileInfoData { Id = SampleWorld.CellId(1, 1), Version = 1, Position = new(1, 1), UserId = Other }, 60);
         var refused = "";
         Commands.Units!.CreateRouteStoppedByServer += (_, args) => refused += args.Value;
         TileId[] path = [new(1, 0), new(1, 1), new(1, 2)];
@@ -105,7 +107,11 @@ public sealed class OrderOutcomeTests : LogicFixture
         Commands.Units.Move(group, path);
         var route = new UnitRouteData
         {
-            Id = 40, GroupId = 5, Position = path[0], Status = TaskStatusId.InProgress, Route = [.. path.Select(cell => new UnitRouteWaypoint { Position = cell })],
+            Id = 40,
+            GroupId = 5,
+            Position = path[0],
+            Status = TaskStatusId.InProgress,
+            Route = [.. path.Select(cell => new UnitRouteWaypoint { Position = cell })],
         };
         Answer("CreateRoute", route);
         (route.Status, route.StopReason) = (TaskStatusId.Stopped, UnitRouteStopReasonId.Obstacle);
@@ -177,7 +183,10 @@ public sealed class OrderOutcomeTests : LogicFixture
     private UnitGroup AddArmy(TileId? position = null)
     {
         Server.EventHandler!.HeroesAddedOrUpdated(
-            [new() { Id = 6, Version = 1, GroupId = 5 }], [new() { Id = 5, Version = 1, UserId = SampleWorld.Player, Position = position ?? new(1, 0) }], null, 60);
+            [new() { Id = 6, Version = 1, GroupId = 5 }],
+            [new() { Id = 5, Version = 1, UserId = SampleWorld.Player, Position = position ?? new(1, 0) }],
+            null,
+            60);
         return World.UnitManager.Groups[5];
     }
 

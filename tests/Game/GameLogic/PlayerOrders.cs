@@ -70,7 +70,8 @@ internal sealed class PlayerOrders(TestGame game)
 
         ["Messages.SendMessage"] = () => () => Commands.Messages!.SendMessage(5, "Greetings", "How is the \"bread\"?"),
         ["Messages.RemoveMessage"] = () => Tap(World.NotificationManager.Messages.First(), Commands.Messages!.RemoveMessage),
-        ["Messages.RemoveMessages"] = () => Tap(World.NotificationManager.Messages.Select(letter => letter.Id).Take(2).ToArray(), Commands.Messages!.RemoveMessages),
+        ["Messages.RemoveMessages"] = () => Tap(
+            World.NotificationManager.Messages.Select(letter => letter.Id).Take(2).ToArray(), Commands.Messages!.RemoveMessages),
         ["Messages.SendChatMessage"] = () => () => Commands.Messages!.SendChatMessage(2, "Are you there?"),
         ["Messages.SetMuteFlag"] = () => () => Commands.Messages!.SetMuteFlag(3, true),
 
@@ -127,7 +128,8 @@ internal sealed class PlayerOrders(TestGame game)
         where first.Hero == null && second.Hero == null && TileHelpers.IsNeighborTiles(first.Position, second.Position)
         select (first, second)).First();
 
-    private TileInfo FreeCell => World.Map.First(cell => cell.UserId == World.Player.Id && cell.Building == null && Armies.All(group => group.Position != cell.Position));
+    private TileInfo FreeCell => World.Map.First(cell =>
+        cell.UserId == World.Player.Id && cell.Building == null && Armies.All(group => group.Position != cell.Position));
 
     private IDiplomacyOffer Offer => World.NotificationManager.DiplomacyOffers.First(offer => offer.RecipientUserId == World.Player.Id);
 
@@ -164,13 +166,15 @@ internal sealed class PlayerOrders(TestGame game)
 
     private void Build(TileInfo cell) => Tiles.CreateBuilding(cell, Barracks, 1);
 
-    private void Research(TileInfo palace) => Commands.Realm!.Upgrade(palace, RealmUpgradeId.Farming, World.Player.Realm.GetUpgradeLevel(RealmUpgradeId.Farming) + 1);
+    private void Research(TileInfo palace) =>
+        Commands.Realm!.Upgrade(palace, RealmUpgradeId.Farming, World.Player.Realm.GetUpgradeLevel(RealmUpgradeId.Farming) + 1);
 
     private void Train(TileInfo barracks) => Units.CreateUnit(barracks, Warrior, 1);
 
     private void Forge(TileInfo smithy) => Units.UpgradeUnit(smithy, Warrior);
 
-    private void Hire(TileInfo altar) => Units.CreateHero(World.HeroStore.First(offer => offer is { IsEnabled: true, Status: HeroStoreItemStatusId.NotSpawned }), altar);
+    private void Hire(TileInfo altar) =>
+        Units.CreateHero(World.HeroStore.First(offer => offer is { IsEnabled: true, Status: HeroStoreItemStatusId.NotSpawned }), altar);
 
     private void Hurry(TileInfo cell) => Commands.Boost!.BoostTask(cell, cell.Building!.Task);
 

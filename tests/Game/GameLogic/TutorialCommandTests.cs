@@ -32,7 +32,10 @@ public sealed class TutorialCommandTests : LogicFixture
     public void Whatever_becomes_of_an_order_the_game_shows_what_there_is(bool isAccepted)
     {
         var battle = Lasting(new UnitBattleData { Id = 50, GroupId = 1, TargetGroupId = 2, Position = Start, TargetPosition = Goal });
-        var route = Lasting(new UnitRouteData { Id = 51, GroupId = 1, Position = Start, Route = [new() { Position = Start, TimeToNextTile = 9 }, new() { Position = Goal }] });
+        var route = Lasting(new UnitRouteData
+        {
+            Id = 51, GroupId = 1, Position = Start, Route = [new() { Position = Start, TimeToNextTile = 9 }, new() { Position = Goal }],
+        });
         var spies = new UnitGroupData { Id = 3, UserId = SampleWorld.Player, Position = new(5, 5), Units = new(new UnitTypeCountPair(UnitTypeId.Spy, 2)) };
 
         Try("TutorialCreateBattle", () => Tutorial.CreateBattle(1, Goal), battle, world => world.TaskData.Battles[50] = battle);

@@ -1,6 +1,7 @@
 using Brindlemor.Game.GameLogic;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.Game.Foundation;
@@ -48,6 +49,13 @@ public sealed class VisitTests : IDisposable
 
         var farm = Build(Farm);
         Until(() => !world.RealmStats.GetStorage(farm.Position).IsEmpty);
+
+        // No building outgrows the palace.
+        tiles.UpgradeBuilding(farm);
+        Assert.True(farm.Building!.IsSuspended);
+        _game.Step(1);
+        Assert.Equal((1, null, false), (farm.Building.Level, farm.Building.Task, farm.Building.IsSuspended));
+
         var bread = world.RealmStats.Resources[Bread];
         tiles.CollectResources(farm);
         _game.Step(2);
@@ -93,6 +101,20 @@ public sealed class VisitTests : IDisposable
         _game.EnterWorld();
         Assert.Equal(WorldText.Describe(_game.World), shown);
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void When_an_upgrade_of_the_realm_is_called_off_the_next_one_soon_begins()
+    {
+        GreatRealm.Found(_game.Servers.World);
+        _game.EnterWorld();
+        var (palace, realm) = (_game.World.Map.CapitalTile!, _game.Commands.Realm!);
+        realm.Upgrade(palace, RealmUpgradeId.Farming, 1);
+        realm.Upgrade(palace, RealmUpgradeId.Mining, 1);
+        _game.Step(1);
+        realm.CancelUpgrade(palace, (RealmUpgrade)palace.Building!.Task!);
+        _game.Step(12);
+        Assert.Equal((RealmUpgradeId.Mining, TaskStatusId.InProgress), (((RealmUpgrade)palace.Building.Task!).Type, palace.Building.Task.Status));
     }
 
     [Fact]

@@ -23,13 +23,14 @@ internal static class WorldText
             Text($"upgrades {List(Enum.GetValues<RealmUpgradeId>().Select(player.Realm.GetUpgradeLevel))}"),
             Text($"arms {List(Enum.GetValues<UnitTypeId>().Select(player.Realm.GetUnitTypeLevel))}"),
             Text($"stock {List(statistics.Resources.OrderBy(entry => entry.Type).Select(entry => $"{entry.Type} {entry.Value}"))}"),
-            Text($"units {statistics.Count}/{statistics.Limit}, builders {statistics.AvailableBuilders}/{statistics.TotalBuilders}, size {statistics.RealmSize}"),
+            Text($"units {statistics.Count}/{statistics.Limit}, builders {statistics.AvailableBuilders}/{statistics.TotalBuilders}"),
+            Text($"cells {statistics.RealmSize}"),
             .. world.Map.Where(cell => cell.UserId == player.Id || cell.MapSign != null).Select(cell =>
                 Text($"cell {cell.Position} of {cell.UserId}, roads {cell.RoadsLevel} {cell.MapSign?.Text} {Work(cell)}")),
             .. world.Map.Buildings.Where(building => building.UserId == player.Id).Select(building =>
                 Text($"building {building.Id} {building.Type} {building.Level}, makes {building.IncomeSchemaIndex}, at {building.Position} {Work(building)}")),
             .. world.UnitManager.Groups.Where(group => group.UserId == player.Id).Select(group =>
-                Text($"army {group.Id} at {group.Position}, {group.Status}, {List(group.UnitTypes.Select(type => $"{type} {group.GetUnitCount(type)}"))}, hero {group.Hero?.Id} {Work(group)}")),
+                Text($"army {group.Id} at {group.Position}, {group.Status}, {Soldiers(group)}, hero {group.Hero?.Id} {Work(group)}")),
             .. world.Users.Select(user => Text($"user {user.Id} {user.Relation} {user.State} muted {user.ChatStatus.MuteState}")),
             .. notes.Messages.Where(letter => !letter.IsSystem).Select(letter => Text($"letter {letter.Id}")),
             .. notes.DiplomacyOffers.Select(offer => Text($"offer {offer.Id} {offer.OfferRelation} {offer.OfferStatus}")),
@@ -42,9 +43,14 @@ internal static class WorldText
         return [.. lines.Order(StringComparer.Ordinal)];
     }
 
+    private static string Soldiers(UnitGroup group) => List(group.UnitTypes.Select(type => $"{type} {group.GetUnitCount(type)}"));
+
     private static string Work<T>(ITaskOwner<T> owner)
-        where T : Task =>
-        owner.Task == null ? "" : $"{(owner.IsSuspended ? "waits for " : "")}{List(owner.QueuedTasks.Prepend(owner.Task).Select(task => $"{task.GetType().Name} {task.Id} {task.Status}"))}";
+        where T : Task
+    {
+        var tasks = owner.QueuedTasks.Prepend(owner.Task).OfType<Task>().Select(task => $"{task.GetType().Name} {task.Id} {task.Status}");
+        return List(tasks) + (owner.IsSuspended ? " locked" : "");
+    }
 
     private static string List<T>(IEnumerable<T> things) => string.Join(' ', things);
 
