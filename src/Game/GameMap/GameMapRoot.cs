@@ -11,6 +11,7 @@ public static class GameMapRoot
         var map = root.Add(new QuiltarMap());
         map.Initialize(gameInfo);
         root.Add(new QuiltarMapBorders()).Initialize(gameInfo, map);
+        root.Add(new CapitalTileMapUiFrameCollection()).Initialize(gameInfo, map);
         return map;
     }
 

@@ -71,6 +71,8 @@ public partial class GameMapState : MapBaseState, ISteps
     {
         MapView = GameMapRoot.InitializeGameMap(ContentManager.Root, GameInfo);
         DependencyContainer.Register(MapView);
+        MapObjectsManager = GameMapRoot.InitializeGameMapObjectsManager(ContentManager.Root, MapView, GameInfo);
+        DependencyContainer.Register(MapObjectsManager);
         MapAttributes = new MapAttributes(MapView.Offset);
     }
 

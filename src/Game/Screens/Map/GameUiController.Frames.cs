@@ -16,7 +16,8 @@ public sealed partial class GameUiController : IGameUi_Frames
     /// <summary>Battles have no frames yet.</summary>
     public Button? FirstBattleFrameButton => null;
 
-    public ITavroUiFrameCapital CreateCapitalTileMenuFrame(IUserInfo user, IReadOnlyList<Sprite> emblems, SceneObject anchor, float buildingRoofOffsetY) => throw new NotSupportedException();
+    public ITavroUiFrameCapital CreateCapitalTileMenuFrame(IUserInfo user, IReadOnlyList<Sprite> emblems, SceneObject anchor, float buildingRoofOffsetY) =>
+        Open(GameStrongholdTileFrame.Build(Ui, FramesLayerRoot, user, emblems, MainCamera, MapViewController, buildingRoofOffsetY), anchor);
 
     public IUiSimpleTextFrame CreateSimpleTextFrame(SceneObject anchor, Vector3 offset) => throw new NotSupportedException();
 
