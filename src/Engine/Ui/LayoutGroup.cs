@@ -113,18 +113,23 @@ public abstract class StackLayout(int direction) : LayoutGroup
         var share = (room - Gaps) / ActiveChildren.Count;
         var longest = 0f;
         var free = room - Gaps;
+        UiRect? filler = null;
         foreach (var child in ActiveChildren)
         {
             var size = Length(child);
             longest = MathF.Max(longest, size);
             free -= size;
+            if (child.Host.Get<LayoutElement>() is { TakesRest: true }) filler = child;
         }
+        var rest = filler == null ? 0 : free;
+        free -= rest;
         // What finds no room is taken from the longest: a text can be drawn smaller, a picture beside it can't.
         var missing = KeepsInside ? MathF.Min(0, free) : 0;
         var start = Padding.Before(axis) + (free - missing) * Slack(axis);
         foreach (var child in ActiveChildren)
         {
             var size = Length(child);
+            if (child == filler) size = MathF.Max(0, size + rest);
             if (size == longest) (size, missing) = (MathF.Max(0, size + missing), 0);
             Put(child, axis, start, size);
             start += size + Spacing;

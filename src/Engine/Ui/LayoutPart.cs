@@ -125,6 +125,9 @@ public sealed class LayoutElement : Component
     /// <summary>Layouts leave the rectangle alone.</summary>
     public bool IsIgnored { get; set; }
 
+    /// <summary>In a row or a column it takes the room that the others leave, whatever it wants itself.</summary>
+    public bool TakesRest { get; set; }
+
     internal float? Preferred(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;
 
     private void Set(ref float? field, float? value)

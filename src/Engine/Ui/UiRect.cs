@@ -92,6 +92,26 @@ public sealed class UiRect : Component
         return this;
     }
 
+    /// <summary>From here on it keeps its distance from both sides of the upper rectangle when that grows wider.</summary>
+    public UiRect SpanWidth()
+    {
+        if (Parent is not { } parent) return this;
+        var (width, pivot) = (Width, parent.Width * AnchorMin.X + AnchoredPosition.X);
+        (AnchorMin, AnchorMax) = (AnchorMin with { X = 0 }, AnchorMax with { X = 1 });
+        SizeDelta = SizeDelta with { X = width - parent.Width };
+        AnchoredPosition = AnchoredPosition with { X = pivot - Pivot.X * parent.Width };
+        return this;
+    }
+
+    /// <summary>From here on it keeps its distance from the right side of the upper rectangle.</summary>
+    public UiRect KeepRight()
+    {
+        if (Parent is not { } parent) return this;
+        AnchoredPosition = AnchoredPosition with { X = AnchoredPosition.X - (1 - AnchorMin.X) * parent.Width };
+        (AnchorMin, AnchorMax) = (AnchorMin with { X = 1 }, AnchorMax with { X = 1 });
+        return this;
+    }
+
     /// <summary>Hangs the object elsewhere, without a visible change.</summary>
     public void MoveTo(SceneObject parent)
     {

@@ -129,12 +129,13 @@ public partial class Area
     public Characteristic Characteristic(float x, float y, float width, float height = 76, bool hasGains = true)
     {
         var row = Frame("row", x, y, width, height);
-        var cy = height / 2;
-        return new Characteristic(
-            row.Picture(42, cy, 50),
-            row.Text(Theme.Text, 82, cy, width - 320),
-            row.Text(Theme.Number, width - (hasGains ? 126 : 24), cy, 110, TextAlign.Right),
-            row.Text(Theme.Number.In(Theme.Good), width - 24, cy, 100, TextAlign.Right)) { Area = row };
+        var icon = row.Picture(42, height / 2, 50);
+        var line = row.Part(82, 0, width - 82 - (hasGains ? 126 : 24), height);
+        line.Add(new HorizontalLayout { Spacing = 12, ChildAlignment = Alignment.MiddleLeft });
+        var name = line.Part(0, 0, 100, height).Add(LabelOf(Theme.Text, Alignment.MiddleLeft));
+        name.Host.Add(new LayoutElement { TakesRest = true });
+        var value = line.Part(0, 0, 100, height).Add(LabelOf(Theme.Number, Alignment.MiddleRight));
+        return new Characteristic(icon, name, value, row.Text(Theme.Number.In(Theme.Good), width - 24, height / 2, 100, TextAlign.Right)) { Area = row };
     }
 
     /// <summary>Shows how far something is, from 0 to 1.</summary>

@@ -57,13 +57,15 @@ public sealed class Page : Area
         return panel;
     }
 
-    /// <summary>Two rows of six cards, 292 x 426. They are only seen between the bar and what stands at the lower edge.</summary>
-    public Area CardGrid()
+    /// <summary>Two rows of cards. They are only seen between the bar and what stands at the lower edge.</summary>
+    public Area CardGrid(int columns = 6, float width = 292, float height = 426)
     {
-        var window = Part(34, 96, 1852, 908);
+        const float gap = 20;
+        var all = columns * (width + gap) - gap;
+        var window = Part((Canvas.ReferenceSize.X - all) / 2, 96, all, 908);
         window.Add(new Mask { Reach = 4 });
-        var grid = window.Part(0, 0, 1852, 908);
-        grid.Add(new GridLayout { CellSize = new Vector2(292, 426), Spacing = new Vector2(20, 16), Padding = new Padding(0, 22, 0, 0), Limit = GridLimit.Columns, LimitCount = 6 });
+        var grid = window.Part(0, 0, all, 908);
+        grid.Add(new GridLayout { CellSize = new Vector2(width, height), Spacing = new Vector2(gap, 16), Padding = new Padding(0, 22, 0, 0), Limit = GridLimit.Columns, LimitCount = columns });
         return grid;
     }
 

@@ -8,8 +8,8 @@ using Brindlemor.Game.Ui.Tweens;
 namespace Brindlemor.Game.Ui;
 
 /// <summary>
-/// A dialog in the middle of the screen. Its content begins 52 from the sides and the lower edge and 152 from the top; what hangs at the
-/// lower edge stays there when the window grows.
+/// A dialog in the middle of the screen. Its content begins 52 from the sides and the lower edge and 152 from the top. The header and what
+/// hangs at the lower edge follow when the window grows.
 /// </summary>
 public class Window : Area
 {
@@ -44,7 +44,7 @@ public class Window : Area
     public Label Header()
     {
         if (_title != null) return _title;
-        Frame("header", 21, 19, Width - 42, 104);
+        Frame("header", 21, 19, Width - 42, 104).Rect.SpanWidth();
         _title = Text(Theme.Title, 0, HeaderMiddle, 100);
         FitTitle();
         return _title;
@@ -76,7 +76,9 @@ public class Window : Area
         var middle = _headerRight == 60 ? 80 : _headerRight + 26;
         _headerRight = middle + 70;
         FitTitle();
-        return Hex(Width - middle, HeaderMiddle, picture, HexWidth, part: part);
+        var button = Hex(Width - middle, HeaderMiddle, picture, HexWidth, part: part);
+        button.Rect.KeepRight();
+        return button;
     }
 
     /// <summary>The way out by name.</summary>
@@ -101,6 +103,7 @@ public class Window : Area
     {
         var area = Part(0, 0, Inside, height);
         area.Rect.Pin(Alignment.LowerCenter).AnchoredPosition = new Vector2(0, Side);
+        area.Rect.SpanWidth();
         return area;
     }
 
@@ -116,7 +119,7 @@ public class Window : Area
     private void FitTitle()
     {
         var left = _level is { IsVisible: true } ? 146 : 60;
-        _title?.Rect.Place(left, HeaderMiddle - 27, Width - left - _headerRight, 54);
+        _title?.Rect.Place(left, HeaderMiddle - 27, Width - left - _headerRight, 54).SpanWidth();
     }
 }
 
