@@ -78,8 +78,11 @@ internal sealed class Construction(GameWorld world)
         if (world.Armies.At(world.Buildings.GetPosition(buildingId)).Any(group => group.Status == UnitStatusId.InGarrison))
             throw new Refusal("There are still soldiers inside");
 
+        // What lay in it must find room elsewhere, like what is paid back.
+        var content = world.Treasury.GetContent(building);
         world.Buildings.Remove(building);
-        world.Treasury.Earn(world.Rules.GetBuildingDestroyPrice(building.Type, building.Level));
+        world.Treasury.Lose(content);
+        world.Treasury.Earn(world.Rules.GetBuildingDestroyPrice(building.Type, building.Level) + content);
         return new TileBuildingState();
     }
 

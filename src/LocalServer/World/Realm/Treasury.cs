@@ -23,6 +23,15 @@ internal sealed class Treasury(GameWorld world)
 
     public LimitedValue Signs => new(world.State.Map.MapSigns.Count(sign => sign.OwnerUserId == UserIds.Player), MapSigns);
 
+    /// <summary>The part of the stock that lies in a storehouse. The palace keeps the rest.</summary>
+    public ResourceArray GetContent(TileBuildingInfoData building)
+    {
+        if (building.Type != TileBuildingId.Storage || building.Level == 0)
+            return default;
+        long room = world.Rules.GetBuildingStorageCapacity(building.Type, building.Level), all = Storage.MaxValue;
+        return new([.. Stock.Where(entry => entry.IsStorable).Select(entry => entry with { Value = (int)(entry.Value * room / all) })]);
+    }
+
     public void Pay(ResourceArray price)
     {
         if (!Stock.IsGreater(price))
@@ -56,7 +65,12 @@ internal sealed class Treasury(GameWorld world)
     {
         Resources = Stock,
         Limits = new RealmLimits { UnitLimits = Soldiers, BuilderLimits = Builders, StorageLimits = Storage, MapSignLimits = Signs },
-        Storage = world.Production.GetStorages(),
+        Storage =
+        [
+            .. world.Production.GetStorages(),
+            .. world.Buildings.Of(UserIds.Player).Select(building => new TileBuildingStorageInfo(world.Buildings.GetPosition(building.Id), GetContent(building)))
+                .Where(storage => !storage.Resources.IsEmpty),
+        ],
     };
 
     /// <summary>Tells of the figures when one of them has changed.</summary>
