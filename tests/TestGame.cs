@@ -136,6 +136,14 @@ public sealed class TestGame : IDisposable
         T? Find() => Screens.TopState as T ?? (Screens.TopState as TavroAppState)?.SubstateManager.TopState as T;
     }
 
+    /// <summary>Opens a screen and waits until it is before the player.</summary>
+    public T Open<T>(params object?[] args)
+        where T : TavroAppStateBase
+    {
+        Screens.PushState<T>(args);
+        return Await<T>();
+    }
+
     /// <summary>What shows a screen.</summary>
     public T View<T>()
         where T : Component => Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).Select(root => root.Get<T>()).Last(view => view != null)!;

@@ -47,6 +47,9 @@ public interface IGameResources : IGameResources_ResourceTypes, ISharedResources
 
     Sprite? GetBuildingPreviewImage(TileBuildingId buildingId, int level);
 
+    /// <param name="level">0 for a cell without roads.</param>
+    Sprite GetRoadPreviewImage(int level);
+
     Sprite? GetRealmUpgradePreviewImage(RealmUpgradeId realmUpgradeId, int level);
 
     /// <summary>How high the figure reaches above the ground; frames stand over it.</summary>

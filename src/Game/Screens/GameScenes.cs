@@ -18,5 +18,9 @@ public static class GameScenes
         scenes.Register("DisconnectDialog", DisconnectDialogScene.Build);
         scenes.Register("CreateBuildingDialog", CreateBuildingDialogScene.Build);
         scenes.Register("BuildingInfoDialog", BuildingInfoDialogScene.Build);
+        scenes.Register("CancelOrDestroyDialog", CancelOrDestroyDialogScene.Build);
+        scenes.Register("UpgradeRoadsDialog", UpgradeRoadsDialogScene.Build);
+        scenes.Register("ChooseResource", ChooseResourceScene.Build);
+        scenes.Register("Storage", StorageScene.Build);
     }
 }

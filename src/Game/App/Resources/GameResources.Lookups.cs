@@ -48,6 +48,8 @@ public sealed partial class GameResources
 
     public Sprite? GetBuildingPreviewImage(TileBuildingId buildingId, int level) => _buildingsResources.GetBuildingPreviewImage(buildingId, level);
 
+    public Sprite GetRoadPreviewImage(int level) => _uiResources.RoadIcons[Math.Clamp(level, 0, _uiResources.RoadIcons.Count - 1)];
+
     public Sprite? GetRealmUpgradePreviewImage(RealmUpgradeId realmUpgradeId, int level) => _uiResources.GetUpgradeIcon(realmUpgradeId, level);
 
     /// <summary>The icon of what an upgrade improves; none for an upgrade without one.</summary>

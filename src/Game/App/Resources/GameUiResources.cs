@@ -62,6 +62,7 @@ public sealed class GameUiResources(HolderContent content) : ScenodesResourcesBa
     public Sprite XpIcon { get; } = content.Picture("xpIcon");
     public Sprite RatingIcon { get; } = content.Picture("ratingIcon");
     public IReadOnlyList<Sprite> WorldIcons { get; } = content.Pictures("worldIcons");
+    public IReadOnlyList<Sprite> RoadIcons { get; } = content.Pictures("roadIcons");
 
     /// <summary>None for an upgrade without pictures.</summary>
     public Sprite? GetUpgradeIcon(RealmUpgradeId upgradeId, int level) => _upgrades.TryGetValue(upgradeId, out var upgrade) ? upgrade.Levels[level - 1] : null;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 
@@ -87,6 +88,7 @@ public sealed class AudioService : TavroServiceManager
         MessageBoxState.ButtonClickEvent += OnButtonClick;
         TavroUiFrameBase.ButtonClickEvent += OnButtonClick;
         AudioPointerDownHandler.ButtonClickEvent += OnButtonClick;
+        CancelOrDestroyBuildingDialog.ButtonDestroyClickEvent += _ => PlayOneShot(AudioClipId.BuildDestroy);
     }
 
     private ITavroAudioSource? PlayNew(AudioClipId id)

@@ -81,7 +81,7 @@ public class BuildingInfoDialog : QuiltarState
     private void OnTaskRemoved(object? sender, RemoteObjectEventArgs<TileBuildingConstruction> args)
     {
         var task = args.Object;
-        if (task.Status != TaskStatusId.Complete || task.Position != Params.Tile.Position) return;
+        if (task.Status != TaskStatusId.Complete || task.BuildingType == TileBuildingId.None || task.Position != Params.Tile.Position) return;
         _params = Params with { BuildingType = task.BuildingType, Level = task.Level };
         UpdateView();
     }
@@ -109,19 +109,13 @@ public class BuildingInfoDialog : QuiltarState
         // Nothing outgrows the palace.
         var isAllowed = !HasBuilding || Params.BuildingType == TileBuildingId.Palace || Params.Level < GameInfo.Map.CapitalTile?.Building?.Level;
 
-        if (!isAllowed) View.SetWarningMessage("upgrades.upgrade_limit_message".Localized().Fill(Clamp(TargetLevel)));
-        else if (!hasBuilder) View.SetWarningMessage("upgrades.upgrade_builders_limit_message".Localized());
-        else ShowPrice(price, stats.Resources);
-        View.SetUpgradeTime(TimeSpan.FromSeconds(costs.UpgradeTime));
-        View.SetConfirmButtonText((HasBuilding ? "buttons.upgrade" : "buttons.build").Localized());
-        View.EnableConfirmButton(isAllowed && hasBuilder && stats.Resources.IsGreater(price));
-    }
-
-    private void ShowPrice(ResourceArray price, ResourceArray stock)
-    {
-        View.HideWarningMessage();
-        View.ClearResources();
-        foreach (var (type, amount) in price) View.AddPriceResource(GameResources.GetResourceIcon(type), amount, stock[type] >= amount);
+        var panel = View.UpgradePanel;
+        if (!isAllowed) panel.SetWarningMessage("upgrades.upgrade_limit_message".Localized().Fill(Clamp(TargetLevel)));
+        else if (!hasBuilder) panel.SetWarningMessage("upgrades.upgrade_builders_limit_message".Localized());
+        else panel.SetPrice(price, stats.Resources, GameResources);
+        panel.SetUpgradeTime(costs.UpgradeTime);
+        panel.ConfirmButton.Text = (HasBuilding ? "buttons.upgrade" : "buttons.build").Localized();
+        panel.ConfirmButton.IsInteractable = isAllowed && hasBuilder && stats.Resources.IsGreater(price);
     }
 
     private void UpdateCharacteristics()

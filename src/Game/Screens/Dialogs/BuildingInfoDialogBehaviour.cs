@@ -1,6 +1,5 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.Screens.Dialogs;
@@ -27,15 +26,9 @@ public sealed class BuildingInfoDialogBehaviour : QuiltarBehaviour<BuildingInfoD
     public required GridLayout UnlockedObjects { get; init; }
     public required Func<float, CharacteristicView> CreateUnlockedObject { get; init; }
 
-    /// <summary>All that has to do with a better or a new building.</summary>
-    public required SceneObject UpgradePanel { get; init; }
-    public required Costs Costs { get; init; }
-    public required Func<ResourceValueBehaviour> CreatePrice { get; init; }
+    public required UpgradePanel UpgradePanel { get; init; }
 
-    /// <summary>In place of the costs.</summary>
-    public required SceneObject WarningMessagePanel { get; init; }
-    public required Label WarningMessageText { get; init; }
-    public required Button ConfirmButton { get; init; }
+    public Button ConfirmButton => UpgradePanel.ConfirmButton;
 
     public static Sprite GetStatIcon(TileBuildingStatId stat) => Sprites.BuiltIn[stat switch
     {
@@ -51,7 +44,7 @@ public sealed class BuildingInfoDialogBehaviour : QuiltarBehaviour<BuildingInfoD
 
     public void SetMode(UpgradeDialogViewModeId mode)
     {
-        UpgradePanel.Active = mode == UpgradeDialogViewModeId.Upgrade;
+        UpgradePanel.Host.Active = mode == UpgradeDialogViewModeId.Upgrade;
         Window.Rect.Height = mode == UpgradeDialogViewModeId.Upgrade ? UpgradeHeight : InfoHeight;
     }
 
@@ -63,34 +56,6 @@ public sealed class BuildingInfoDialogBehaviour : QuiltarBehaviour<BuildingInfoD
     }
 
     public void SetPreviewImage(Sprite? picture) => PreviewImage.Sprite = picture;
-
-    public void SetWarningMessage(string text)
-    {
-        Costs.Area.Host.Active = false;
-        WarningMessagePanel.Active = true;
-        WarningMessageText.Text = text;
-    }
-
-    public void HideWarningMessage()
-    {
-        Costs.Area.Host.Active = true;
-        WarningMessagePanel.Active = false;
-    }
-
-    public void ClearResources() => Costs.Prices.Host.DestroyChildren();
-
-    public void AddPriceResource(Sprite icon, int amount, bool isEnough)
-    {
-        var price = CreatePrice();
-        price.Icon = icon;
-        price.SetValue(amount, isEnough);
-    }
-
-    public void SetUpgradeTime(TimeSpan time) => Costs.Time.Write(MessageHelpers.GetLocalizedTimeSpan(time));
-
-    public void EnableConfirmButton(bool isEnabled) => ConfirmButton.IsInteractable = isEnabled;
-
-    public void SetConfirmButtonText(string text) => ConfirmButton.Text = text;
 
     public void ClearCharacteristics(bool hasGains)
     {
@@ -121,16 +86,10 @@ public sealed class BuildingInfoDialogBehaviour : QuiltarBehaviour<BuildingInfoD
 
 internal static class BuildingInfoDialogScene
 {
-    private const float ConfirmWidth = 380;
-
     public static SceneObject Build()
     {
         var ui = new Kit();
         var (window, portrait, rows, description, bottom) = ui.BuildingWindow(canImprove: true);
-        var costs = bottom.Costs(0, 0, bottom.Width - ConfirmWidth - 24, 112);
-        var warning = bottom.Frame("well", 0, 0, bottom.Width - ConfirmWidth - 24, 112);
-        var warningText = warning.Paragraph(Theme.Text.In(Theme.Peach), 26, 8, warning.Width - 52, 96);
-        warningText.Alignment = Alignment.MiddleLeft;
         var unlocked = window.Part(Window.Side, 604, 560, 280).Add(new GridLayout { Spacing = new(10, 12), Limit = GridLimit.Columns, ChildAlignment = Alignment.UpperCenter });
 
         var view = new BuildingInfoDialogBehaviour
@@ -143,12 +102,7 @@ internal static class BuildingInfoDialogScene
             CreateCharacteristic = hasGains => Characteristic(rows, hasGains),
             UnlockedObjects = unlocked,
             CreateUnlockedObject = size => Unlocked(ui.Child(unlocked.Host, size, size)),
-            UpgradePanel = bottom,
-            Costs = costs,
-            CreatePrice = () => Price(costs.Prices),
-            WarningMessagePanel = warning,
-            WarningMessageText = warningText,
-            ConfirmButton = bottom.Button(bottom.Width - ConfirmWidth, 0, ConfirmWidth, 112, ButtonStyle.Primary, 36),
+            UpgradePanel = UpgradePanel.Build(bottom, 380),
             ShowAnimation = window.PopIn(),
             HideAnimation = window.PopOut(),
         };
@@ -168,11 +122,5 @@ internal static class BuildingInfoDialogScene
         var count = cell.Count(cell.Width - 4, cell.Height - 20, 24);
         count.Color = Theme.Good;
         return cell.Add(new CharacteristicView { Icon = preview, NextValue = count });
-    }
-
-    private static ResourceValueBehaviour Price(Area prices)
-    {
-        var amount = prices.NextAmount();
-        return amount.Area.Add(new ResourceValueBehaviour { Amount = amount });
     }
 }

@@ -83,8 +83,7 @@ public sealed class CreateBuildingDialogBehaviour : QuiltarBehaviour<CreateBuild
         {
             if (type == ResourceTypeId.Quilnite) continue;
             var resource = CreateResource();
-            resource.Icon = resources.GetResourceIcon(type);
-            resource.SetValue(stock[type], true);
+            resource.SetResource(resources, type, stock[type]);
             resource.Host.Get<TooltipController>()?.LocalizeTextId = MessageHelpers.GetTooltipContentIdFromResourceType(type);
         }
     }

@@ -1,4 +1,51 @@
+using Brindlemor.Game.Screens.Social;
+
 namespace Brindlemor.Game.Screens.Dialogs;
 
 /// <summary>What lies in one storehouse, or in all of them.</summary>
-public class StorageState : MissingScreen;
+public sealed class StorageState : QuiltarFullscreenStateWithResourcesHud
+{
+    private GameInfo? _gameInfo;
+    private IGameCommands? _gameCommands;
+
+    /// <summary>None for all storehouses.</summary>
+    private TileInfo? _tile;
+
+    /// <summary>Where goods are exchanged; none without a market.</summary>
+    private TileInfo? Market => _gameInfo!.Map.Buildings.GetBuilding(TileBuildingId.Market, _gameInfo.Player.Id) is { Level: > 0 } market ? market.Tile : null;
+
+    public void OpenMarketDialog()
+    {
+        if (Market is { } market) StateManager.PushState<MarketState>(_gameCommands, market);
+    }
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _gameInfo = args.OfType<GameInfo>().LastOrDefault();
+        _gameCommands = args.OfType<IGameCommands>().LastOrDefault();
+        _tile = args.OfType<TileInfo>().LastOrDefault();
+        if (_gameInfo == null || _gameCommands == null) throw new ArgumentException("GameInfo, TileInfo and IGameCommands are expected as state arguments");
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        var view = ContentManager.GetComponent<StorageBehaviour>()!;
+        var stats = _gameInfo!.RealmStats;
+        view.Initialize(stats, _tile == null ? stats.Resources : stats.GetStorage(_tile.Position));
+        view.MarketButton.IsInteractable = Market != null;
+        _gameInfo.Map.Buildings.ObjectRemoved += OnBuildingRemoved;
+    }
+
+    protected override void OnPop()
+    {
+        base.OnPop();
+        _gameInfo?.Map.Buildings.ObjectRemoved -= OnBuildingRemoved;
+    }
+
+    private void OnBuildingRemoved(object? sender, RemoteObjectEventArgs<ITileBuilding> args)
+    {
+        if (args.Object.Position == _tile?.Position) Exit();
+    }
+}

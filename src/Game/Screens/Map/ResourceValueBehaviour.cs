@@ -23,6 +23,14 @@ public sealed class ResourceValueBehaviour : Component
         set => Amount.Icon.Sprite = value;
     }
 
+    /// <summary>Shows so much of a resource, with its picture.</summary>
+    public void SetResource(IGameResources resources, ResourceTypeId type, int value, bool isResourceEnough = true)
+    {
+        ResourceType = type;
+        Icon = resources.GetResourceIcon(type);
+        SetValue(value, isResourceEnough);
+    }
+
     public void SetValue(string value, bool isResourceEnough)
     {
         Show(isResourceEnough);

@@ -1,6 +1,5 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Economy;
@@ -47,7 +46,7 @@ public sealed class BuildingDialogTests : IDisposable
         _game.Await<BuildingInfoDialog>();
 
         var dialog = _game.View<BuildingInfoDialogBehaviour>();
-        Assert.Equal(("Farm", "Build", "20s"), (dialog.Window.Header().Text, dialog.ConfirmButton.Text, dialog.Costs.Time.Text));
+        Assert.Equal(("Farm", "Build", "20s"), (dialog.Window.Header().Text, dialog.ConfirmButton.Text, dialog.UpgradePanel.Costs.Time.Text));
         _game.Click(dialog.ConfirmButton);
         _game.Step(1);
         Assert.Null(_game.Screens.TopState);
@@ -100,10 +99,10 @@ public sealed class BuildingDialogTests : IDisposable
     {
         var palace = World.Map.CapitalTile!;
         var (now, next) = (World.Rules.GetBuildingEstimations(TileBuildingId.Palace, 1), World.Rules.GetBuildingEstimations(TileBuildingId.Palace, 2));
-        Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(palace, TileBuildingId.Palace, 1, UpgradeDialogViewModeId.Upgrade));
+        _game.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(palace, TileBuildingId.Palace, 1, UpgradeDialogViewModeId.Upgrade));
         var dialog = _game.View<BuildingInfoDialogBehaviour>();
         Assert.Equal("Upgrade to level 2", Plain(dialog.Window.Header().Text));
-        Assert.Equal(next.Price.BasePrice.Select(p => $"{p.Value}"), dialog.Costs.Prices.Host.GetAllInChildren<ResourceValueBehaviour>().Select(p => p.ValueText));
+        Assert.Equal(next.Price.BasePrice.Select(p => $"{p.Value}"), dialog.UpgradePanel.Costs.Prices.Host.GetAllInChildren<ResourceValueBehaviour>().Select(p => p.ValueText));
         Assert.Contains($"Storage room {now.StorageCapacity} +{next.StorageCapacity - now.StorageCapacity}", Rows(dialog));
         Assert.Equal($"Coins income {now.Income![0][ResourceTypeId.Quilcoins]} +{next.Income![0][ResourceTypeId.Quilcoins] - now.Income[0][ResourceTypeId.Quilcoins]}", Rows(dialog)[0]);
         // Seven more kinds of buildings become possible, one of each.
@@ -121,17 +120,17 @@ public sealed class BuildingDialogTests : IDisposable
     public void An_open_dialog_follows_its_building()
     {
         var farm = World.Map.First(t => t.UserId == World.Player.Id && t.BuildingType == TileBuildingId.Farm);
-        Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(farm, TileBuildingId.Farm, 1, UpgradeDialogViewModeId.Upgrade));
+        _game.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(farm, TileBuildingId.Farm, 1, UpgradeDialogViewModeId.Upgrade));
         var dialog = _game.View<BuildingInfoDialogBehaviour>();
-        Assert.Equal(("Upgrade the palace to level 2 first.", false), (Plain(dialog.WarningMessageText.Text), dialog.ConfirmButton.IsInteractable));
+        Assert.Equal(("Upgrade the palace to level 2 first.", false), (Plain(dialog.UpgradePanel.WarningMessageText.Text), dialog.ConfirmButton.IsInteractable));
         _game.Commands.Tiles!.DestroyBuilding(farm);
         _game.Step(1);
         Assert.Null(_game.Screens.TopState);
 
         var palace = World.Map.CapitalTile!;
-        Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(palace, TileBuildingId.Palace, 1, UpgradeDialogViewModeId.Info));
+        _game.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(palace, TileBuildingId.Palace, 1, UpgradeDialogViewModeId.Info));
         dialog = _game.View<BuildingInfoDialogBehaviour>();
-        Assert.Equal(("1", false), (dialog.Window.Level().Text, dialog.UpgradePanel.Active));
+        Assert.Equal(("1", false), (dialog.Window.Level().Text, dialog.UpgradePanel.Host.Active));
         _game.Commands.Tiles.UpgradeBuilding(palace);
         _game.Step(1);
         _game.Commands.Boost!.BoostTask(palace, palace.Building!.Task!);
@@ -162,16 +161,9 @@ public sealed class BuildingDialogTests : IDisposable
     private static List<string> Rows(BuildingInfoDialogBehaviour dialog) =>
         [.. dialog.CharacteristicsRoot.GetAllInChildren<CharacteristicView>().Select(row => $"{row.Name!.Text} {row.Value!.Text} {row.NextValue.Text}")];
 
-    private void Open<T>(params object?[] args)
-        where T : TavroAppStateBase
-    {
-        _game.Screens.PushState<T>(args);
-        _game.Await<T>();
-    }
-
     private CreateBuildingDialogBehaviour OpenCards(TileInfo field)
     {
-        Open<CreateBuildingDialogState>(field, World, _game.Commands);
+        _game.Open<CreateBuildingDialogState>(field, World, _game.Commands);
         return _game.View<CreateBuildingDialogBehaviour>();
     }
 }

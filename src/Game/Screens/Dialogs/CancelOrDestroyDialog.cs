@@ -1,0 +1,80 @@
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.Screens.Dialogs;
+
+/// <summary>Asks whether to give something up, and tells what the realm gets back for it and what finds no room in the storages.</summary>
+public abstract class CancelOrDestroyDialog : QuiltarState, ISteps
+{
+    private GameInfo? _gameInfo;
+    private IGameCommands? _gameCommands;
+    private TileInfo? _tile;
+    private CancelOrDestroyDialogBehaviour? _view;
+
+    public override string Name => nameof(CancelOrDestroyDialog);
+
+    public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    protected GameInfo GameInfo => _gameInfo!;
+    protected IGameCommands_Tiles? Commands => _gameCommands?.Tiles;
+    protected TileInfo Tile => _tile!;
+    protected CancelOrDestroyDialogBehaviour StateBehaviour => _view!;
+
+    /// <summary>What is being worked on, if anything is.</summary>
+    protected abstract Task? Work { get; }
+
+    protected int FreeCapacity => GameInfo.RealmStats.TotalStorageCapacity - GameInfo.RealmStats.StorageFilling;
+
+    /// <summary>What has run out waits for the server: then there is nothing left to cancel.</summary>
+    public void Step(float seconds)
+    {
+        if (_view != null && Work is { } work) _view.ConfirmButton.IsInteractable = !work.IsFinishedOrSuspended;
+    }
+
+    protected abstract void OnConfirmButtonClicked();
+
+    protected virtual void OnCloseButtonClicked() => Exit();
+
+    protected override void OnInitDependencies()
+    {
+        base.OnInitDependencies();
+        _gameCommands = RequireDependency<IGameCommands>();
+        _gameInfo = GameInfo.Instance;
+    }
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _tile = args.OfType<TileInfo>().LastOrDefault() ?? throw new ArgumentException("TileInfo is expected as state arguments");
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        _view = ContentManager.GetComponent<CancelOrDestroyDialogBehaviour>()!;
+        _view.ConfirmButtonClicked += ConfirmOnce;
+        _view.CloseButtonClicked += OnCloseButtonClicked;
+    }
+
+    protected override void OnPop()
+    {
+        base.OnPop();
+        _view?.ConfirmButtonClicked -= ConfirmOnce;
+        _view?.CloseButtonClicked -= OnCloseButtonClicked;
+    }
+
+    /// <param name="freeCapacity">What the storages can take.</param>
+    /// <param name="content">A part of the refund that lies in the storages already.</param>
+    protected void ShowRefund(ResourceArray refund, int freeCapacity, ResourceArray content = default)
+    {
+        var lost = refund - refund.CalculateResourcesExcess(freeCapacity);
+        StateBehaviour.ShowResources(refund - lost - content, lost, GameResources);
+    }
+
+    // Whoever clicks once more while the window goes means the same.
+    private void ConfirmOnce()
+    {
+        StateBehaviour.ConfirmButtonClicked -= ConfirmOnce;
+        OnConfirmButtonClicked();
+        Exit();
+    }
+}

@@ -1,0 +1,57 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Ui;
+
+namespace Brindlemor.Game.Screens.Dialogs;
+
+/// <summary>The lower end of a window in which something can be improved: what that costs, or why it can't be done, and the button for it.</summary>
+public sealed class UpgradePanel : Component
+{
+    private const float Height = 112;
+    private const float Gap = 24;
+
+    public required Costs Costs { get; init; }
+    public required Label WarningMessageText { get; init; }
+    public required Button ConfirmButton { get; init; }
+
+    /// <summary>Puts it on the lower end of a window.</summary>
+    public static UpgradePanel Build(Area bottom, float buttonWidth)
+    {
+        var width = bottom.Width - buttonWidth - Gap;
+        var warning = bottom.Frame("well", 0, 0, width, Height).Paragraph(Theme.Text.In(Theme.Peach), 26, 8, width - 52, Height - 16);
+        warning.Alignment = Alignment.MiddleLeft;
+        return bottom.Add(new UpgradePanel
+        {
+            Costs = bottom.Costs(0, 0, width, Height),
+            WarningMessageText = warning,
+            ConfirmButton = bottom.Button(width + Gap, 0, buttonWidth, Height, ButtonStyle.Primary, 36),
+        });
+    }
+
+    /// <summary>In place of the costs.</summary>
+    public void SetWarningMessage(string text)
+    {
+        WarningMessageText.Text = text;
+        ShowWarning(true);
+    }
+
+    public void SetPrice(ResourceArray price, ResourceArray stock, IGameResources resources)
+    {
+        ShowWarning(false);
+        Costs.Prices.Host.DestroyChildren();
+        foreach (var (type, amount) in price)
+        {
+            var part = Costs.Prices.NextAmount();
+            part.Area.Add(new ResourceValueBehaviour { Amount = part }).SetResource(resources, type, amount, stock[type] >= amount);
+        }
+    }
+
+    public void SetUpgradeTime(int seconds) => Costs.Time.Write(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(seconds)));
+
+    private void ShowWarning(bool isShown)
+    {
+        WarningMessageText.Host.Parent!.Active = isShown;
+        Costs.Area.Host.Active = !isShown;
+    }
+}

@@ -1,0 +1,99 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
+
+namespace Brindlemor.Game.Screens.Dialogs;
+
+public sealed class UpgradeRoadDialogBehaviour : QuiltarBehaviour<UpgradeRoadsDialogState>
+{
+    private const float UpgradeHeight = 786;
+
+    /// <summary>The best roads have no price.</summary>
+    private const float InfoHeight = 634;
+
+    public required Window Window { get; init; }
+    public required UpgradeDialogHeaderBehaviour Header { get; init; }
+    public required Label DescriptionText { get; init; }
+    public required Picture PreviewImage { get; init; }
+    public required Characteristic MoveSpeed { get; init; }
+    public required UpgradePanel UpgradePanel { get; init; }
+    public required Button DestroyButton { get; init; }
+
+    public void Initialize(TileInfo tile, GameInfo gameInfo)
+    {
+        int level = tile.RoadsLevel;
+        var (hasRoads, isBest) = (level > 0, level == TileInfo.MaxRoadsLevel);
+        if (hasRoads && !isBest) Header.Initialize(level + 1);
+        else Header.Initialize("game.roads".Localized(), Math.Max(level, 1));
+        DescriptionText.Text = (isBest ? "game.roads_desc_max_level" : hasRoads ? "game.roads_desc" : "game.roads_desc_zero_level").Localized();
+        PreviewImage.Sprite = RequireDependency<IGameResources>().GetRoadPreviewImage(level);
+        DestroyButton.IsVisible = hasRoads;
+        ShowSpeed(tile, gameInfo, level);
+
+        UpgradePanel.Host.Active = !isBest;
+        Window.Rect.Height = isBest ? InfoHeight : UpgradeHeight;
+        if (!isBest) ShowPrice(gameInfo, level);
+    }
+
+    protected internal override void OnStart()
+    {
+        MoveSpeed.Icon.Sprite = Sprites.BuiltIn["map_speed"];
+        MoveSpeed.Name.Text = "building_characteristics.move_speed".Localized();
+        DestroyButton.Text = "buttons.destroy".Localized();
+        DestroyButton.Clicked += OnButtonClick;
+        DestroyButton.Clicked += () => ParentState?.DestroyRoad();
+        UpgradePanel.ConfirmButton.Clicked += OnButtonClick;
+        UpgradePanel.ConfirmButton.Clicked += () => ParentState?.UpgradeRoads();
+    }
+
+    private void ShowSpeed(TileInfo tile, GameInfo gameInfo, int level)
+    {
+        var speed = SpeedAt(level);
+        var gain = SpeedAt(Math.Min(level + 1, TileInfo.MaxRoadsLevel)) - speed;
+        MoveSpeed.Value.Write(speed);
+        MoveSpeed.Value.IsVisible = speed > 0;
+        MoveSpeed.Gain.Write($"+{gain}");
+        MoveSpeed.Gain.IsVisible = level == 0 || gain > 0;
+
+        int SpeedAt(int roadsLevel) => gameInfo.Rules.GetTileMoveSpeed(gameInfo.Player.Realm, tile, roadsLevel);
+    }
+
+    private void ShowPrice(GameInfo gameInfo, int level)
+    {
+        var stats = gameInfo.RealmStats;
+        var costs = gameInfo.Rules.GetRoadsCosts(level + 1);
+        var price = costs.Price.BasePrice;
+        var isAllowed = level < gameInfo.Map.CapitalTile?.Building?.Level;
+        var hasBuilder = stats.AvailableBuilders > 0;
+
+        if (!isAllowed) UpgradePanel.SetWarningMessage("upgrades.upgrade_limit_message".Localized().Fill(level + 1));
+        else if (!hasBuilder) UpgradePanel.SetWarningMessage("upgrades.upgrade_builders_limit_message".Localized());
+        else UpgradePanel.SetPrice(price, stats.Resources, RequireDependency<IGameResources>());
+        UpgradePanel.SetUpgradeTime(costs.UpgradeTime);
+        UpgradePanel.ConfirmButton.Text = (level > 0 ? "building_actions.upgrading" : "building_actions.building").Localized();
+        UpgradePanel.ConfirmButton.IsInteractable = isAllowed && hasBuilder && stats.Resources.IsGreater(price);
+    }
+}
+
+internal static class UpgradeRoadsDialogScene
+{
+    public static SceneObject Build()
+    {
+        var ui = new Kit();
+        var (window, portrait, rows, description, bottom) = ui.InfoWindow(canImprove: true, isShort: true);
+        var view = new UpgradeRoadDialogBehaviour
+        {
+            Window = window,
+            Header = window.Add(new UpgradeDialogHeaderBehaviour { Window = window }),
+            DescriptionText = description,
+            PreviewImage = portrait,
+            MoveSpeed = rows.Characteristic(0, 0, rows.Width),
+            UpgradePanel = UpgradePanel.Build(bottom, 320),
+            DestroyButton = window.Button(620, 498, 468, 84, picture: "destroy"),
+            ShowAnimation = window.PopIn(),
+            HideAnimation = window.PopOut(),
+        };
+        window.Close().Clicked += view.OnClose;
+        return ui.Scene(view);
+    }
+}
