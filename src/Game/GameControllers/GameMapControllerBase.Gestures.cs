@@ -61,10 +61,13 @@ public abstract partial class GameMapControllerBase
     /// <summary>Keeps the land under the finger.</summary>
     private void Scroll(IGestureInfo gesture)
     {
-        if (!GetMapPlaneProjection(gesture.CenterPoint.X, gesture.CenterPoint.Y, out var point)) return;
+        if (!FindGround(At(gesture.CenterPoint), out var point)) return;
         if (gesture.Phase != GesturePhaseId.Began && _panPosition is { } last) MoveMap(point - last);
         _panPosition = point;
     }
+
+    /// <summary>The ground lies a little higher than the map's own level, which would be felt after a long drag.</summary>
+    private bool FindGround(Vector2 pixel, out Vector3 point) => MainCamera!.ScreenRay(pixel).MeetsHeight(Map.MapPlane + TavroTileHelpers.BasementHeight, out point);
 
     private void MoveMap(Vector3 step)
     {

@@ -29,9 +29,9 @@ public abstract partial class GameMapControllerBase
             distance = wanted;
             _wantedDistance = null;
         }
-        var isOnMap = GetMapPlaneProjection(_glideCenter.X, _glideCenter.Y, out var before);
+        var isOnMap = FindGround(_glideCenter, out var before);
         SetCameraDistance(distance);
         UpdateMapView();
-        if (isOnMap && GetMapPlaneProjection(_glideCenter.X, _glideCenter.Y, out var after)) MoveMap(after - before);
+        if (isOnMap && FindGround(_glideCenter, out var after)) MoveMap(after - before);
     }
 }

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Brindlemor.Game.GameControllers;
+using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens.Dialogs;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.Tests.Game.Foundation;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Screens.Map;
+
+[Collection(nameof(OneRoot))]
+public sealed class MapScreenTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly MapPlayer _player;
+
+    public MapScreenTests() => _player = new MapPlayer(_game);
+
+    private TileInfo FreeCell => _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && !tile.HasBuilding && tile.Task == null && IsInMiddle(tile));
+
+    public void Dispose()
+    {
+        var errors = _game.Errors.ToList();
+        _game.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void The_land_follows_the_pointer_and_stays_under_it_while_the_wheel_turns()
+    {
+        var cell = FreeCell;
+        var (start, seen) = (_player.PixelOf(cell), _player.Map.VisibleTileRect);
+        _player.Drag(start, start + new Vector2(-150, -120));
+        Assert.True(Vector2.Distance(start + new Vector2(-150, -120), _player.PixelOf(cell)) < 3, $"{start} {_player.PixelOf(cell)}");
+        Assert.NotEqual(seen, _player.Map.VisibleTileRect);
+
+        var pointed = _player.PixelOf(cell);
+        _player.TurnWheel(1);
+        Assert.Equal(7.4f, _player.Controller.CameraDistance, 0.02f);
+        _player.TurnWheel(3);
+        Assert.Equal(GameController.MinimumCameraDistance, _player.Controller.CameraDistance, 0.001f);
+        _player.TurnWheel(-9);
+        Assert.Equal(GameController.MaximumCameraDistance, _player.Controller.CameraDistance, 0.001f);
+        Assert.True(Vector2.Distance(pointed, _player.PixelOf(cell)) < 3, $"{pointed} {_player.PixelOf(cell)}");
+    }
+
+    [Fact]
+    public void A_tap_chooses_a_cell_and_another_one_lets_it_go()
+    {
+        var cell = FreeCell;
+        _player.Tap(cell);
+        Assert.Equal(cell.Position, _player.Map.SelectedTileId);
+        Assert.True(_player.Ui.SubtileView.Visible);
+        Assert.True(_player.Offers(SubtileButtonId.Build));
+        Assert.False(_player.Offers(SubtileButtonId.Upgrade));
+
+        _game.Click(_player.Button(SubtileButtonId.Build));
+        _game.Await<CreateBuildingDialogState>().Exit();
+        _game.Await<GameMapController>();
+        _game.Step();
+        Assert.Equal(cell.Position, _player.Map.SelectedTileId);
+        Assert.True(_player.Ui.SubtileView.Visible);
+
+        _player.Tap(cell);
+        Assert.Equal(TileId.Invalid, _player.Map.SelectedTileId);
+        Assert.False(_player.Ui.SubtileView.Visible);
+    }
+
+    private bool IsInMiddle(TileInfo tile)
+    {
+        var (pixel, screen) = (_player.PixelOf(tile), _game.Stage.Screen);
+        return MathF.Abs(pixel.X / screen.Width - 0.5f) < 0.3f && MathF.Abs(pixel.Y / screen.Height - 0.5f) < 0.25f;
+    }
+}
