@@ -58,8 +58,8 @@ public abstract class GameController : QuiltarSubstate
     protected IGameCommands GameCommands { get; private set; } = null!;
     protected IGameUi GameUi { get; private set; } = null!;
     protected IQuiltarMapView Map => _map ?? throw new InvalidOperationException($"{GetType().Name} has no map");
-    protected IUnitMapViewManager? UnitGroupManager { get; private set; }
-    protected IQuiltarMapObjectManager? MapObjectsManager { get; private set; }
+    protected IUnitMapViewManager UnitGroupManager { get; private set; } = null!;
+    protected IQuiltarMapObjectManager MapObjectsManager { get; private set; } = null!;
 
     private SceneObject Eye => MainCamera!.Host;
 
@@ -112,8 +112,8 @@ public abstract class GameController : QuiltarSubstate
         base.OnInitDependencies();
         _map = RequireDependency<IQuiltarMapView>();
         _map.Changed += OnMapChanged;
-        UnitGroupManager = ResolveDependency<IUnitMapViewManager>();
-        MapObjectsManager = ResolveDependency<IQuiltarMapObjectManager>();
+        UnitGroupManager = RequireDependency<IUnitMapViewManager>();
+        MapObjectsManager = RequireDependency<IQuiltarMapObjectManager>();
         GameCommands = RequireDependency<IGameCommands>();
         GameInfo = GameInfo.Instance ?? throw new InvalidOperationException($"{GetType().Name} needs a world");
         GameUi = RequireDependency<IGameUi>();

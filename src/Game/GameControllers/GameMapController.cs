@@ -30,15 +30,13 @@ public partial class GameMapController : GameMapControllerBase
         if (tile == null || tile.Position == _selectedTileId || !CanSwitchToTile(tile)) return;
         RaiseSelectTile(tile);
         GameUi.TileView.Enabled = tile is { RidgeId: 0, Type: not (TileTypeId.Ridge or TileTypeId.Water) };
-        _selectedTileId = tile.Position;
-        Map.SelectView(tile.Position);
+        MarkSelected(tile.Position);
     }
 
     public void DeselectTile()
     {
         GameUi.TileView.Enabled = false;
-        _selectedTileId = TileId.Invalid;
-        Map.SelectView(TileId.Invalid);
+        MarkSelected(TileId.Invalid);
     }
 
     /// <summary>Clears the selection of the cell. Armies can't be selected yet.</summary>
@@ -65,7 +63,8 @@ public partial class GameMapController : GameMapControllerBase
         base.OnActivate(firstActivate);
         GameUi.TileView.Enabled = _selectedTileId != TileId.Invalid;
         GameUi.MapView.Enabled = true;
-        UnitGroupManager?.Enabled = true;
+        UnitGroupManager.Enabled = true;
+        MapObjectsManager.MapRadiusView.Enabled = true;
         GameUi.TileView.TileInfoClicked += OnTileInfoClicked;
     }
 
@@ -73,6 +72,7 @@ public partial class GameMapController : GameMapControllerBase
     {
         GameUi.TileView.Enabled = false;
         GameUi.MapView.Enabled = false;
+        MapObjectsManager.MapRadiusView.Enabled = false;
         base.OnDeactivate();
         GameUi.TileView.TileInfoClicked -= OnTileInfoClicked;
     }
@@ -89,7 +89,7 @@ public partial class GameMapController : GameMapControllerBase
     protected override void OnTileTap(IQuiltarTileView tileView)
     {
         if (tileView.Model is not { } tile || !_pushParams.IsTileSelectionAllowed(tile.Position)) return;
-        if (MapObjectsManager?.ResourceBoxes.GetView(tile.Position) is { Interactable: true } box) OnResourceBoxTap(box);
+        if (MapObjectsManager.ResourceBoxes.GetView(tile.Position) is { Interactable: true } box) OnResourceBoxTap(box);
         else if (tile.Position == _selectedTileId) DeselectTile();
         else SelectTile(tile);
     }
@@ -106,6 +106,13 @@ public partial class GameMapController : GameMapControllerBase
     protected void RaiseSelectResourceBox(TileInfo tile) => Stage.Log.Raise(SelectResourceBoxEvent, tile, nameof(SelectResourceBoxEvent));
 
     protected void RaiseGroupSelect(UnitGroup? group) => Stage.Log.Raise(GroupSelectEvent, group, nameof(GroupSelectEvent));
+
+    private void MarkSelected(TileId tileId)
+    {
+        _selectedTileId = tileId;
+        Map.SelectView(tileId);
+        ShowDamageRange(SelectedTile?.Building);
+    }
 
     private void OnResourceBoxTap(IResourceBox box)
     {
@@ -127,7 +134,7 @@ public partial class GameMapController : GameMapControllerBase
         // What finds no room stays in the box.
         if ((storage - fitting).IsEmpty) box.PlayCollectAnimation();
         GameCommands.Tiles?.CollectResources(tile);
-        MapObjectsManager?.ResourceBoxes.UpdateView();
+        MapObjectsManager.ResourceBoxes.UpdateView();
         RaiseSelectResourceBox(tile);
     }
 

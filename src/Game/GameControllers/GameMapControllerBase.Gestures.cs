@@ -40,7 +40,7 @@ public abstract partial class GameMapControllerBase
     private void OnTap(IGestureRecognizer recognizer)
     {
         var ray = MainCamera!.ScreenRay(At(recognizer.TouchInfo.CenterPoint));
-        if (MapObjectsManager != null && MapObjectsManager.Raycast(ray, out var mapObject)) OnMapObjectTap(mapObject);
+        if (MapObjectsManager.Raycast(ray, out var mapObject)) OnMapObjectTap(mapObject);
         else if (Map.Raycast(ray, out var tileView)) OnTileTap(tileView);
     }
 

@@ -11,6 +11,7 @@ public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
     private ScaleUiAnimation? _collectAllAnimation;
     private bool _isCollectAllWanted;
     private bool _isCollectAllVisible;
+    private string _timeToEnd = "";
 
     public required PlayerPanel Player { get; init; }
     public required HudUiResources Resources { get; init; }
@@ -57,7 +58,12 @@ public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
 
     public void SetRealmSize(int currentRealmSize, int maxRealmSize) => Resources.SetRealmSize(currentRealmSize, maxRealmSize);
 
-    public void SetProgressOfWorld(ReadOnlySpan<char> timeToEnd) => RemainingTimeOfWorld.Write(timeToEnd);
+    public void SetProgressOfWorld(ReadOnlySpan<char> timeToEnd)
+    {
+        if (timeToEnd.SequenceEqual(_timeToEnd)) return;
+        _timeToEnd = timeToEnd.ToString();
+        RemainingTimeOfWorld.Text = "date_time.time_left".Localized().Fill(_timeToEnd);
+    }
 
     public void SetUnreadNotificationsCount(int count) => ShowCount(UnreadMessageCount, count);
 

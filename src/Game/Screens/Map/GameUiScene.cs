@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Text;
@@ -144,6 +145,8 @@ internal sealed class GameUiScene
         OnClick(corner.Hex(190, 1004, "world_map"), view => view.OnOpenWorldMapClick());
         OnClick(corner.Hex(304, 1004, "capital"), view => view.OnGoToCapitalClicked());
         var time = corner.Part(26, 894, 200, 52);
+        time.Rect.Pivot = new Vector2(0, 0.5f);
+        time.Rect.Place(26, 894, 200, 52);
         time.Add(new ContentFitter { FitsWidth = true });
         time.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleLeft, Padding = new Padding(60, 0, 30, 0) });
         var plate = time.Frame("counter", 0, 0, 0, 0);

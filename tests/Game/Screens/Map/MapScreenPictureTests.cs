@@ -1,8 +1,7 @@
 using System.Globalization;
 using Brindlemor.Engine.Platform;
-using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.GameLogic;
-using Brindlemor.Game.Screens.Map;
+using Brindlemor.GameCommon.Map;
 using Brindlemor.Tests.Engine.Platform;
 using Xunit;
 using Window = Brindlemor.Engine.Platform.Window;
@@ -20,13 +19,26 @@ public sealed class MapScreenPictureTests
     {
         Assert.SkipUnless(Display.IsThere, "There is no display");
         using var game = new TestGame();
-        using var window = new Window(game.Stage, name);
-        game.EnterWorld();
-        game.LoadContent();
         game.Root.ResolveDependency<IGameSettings>()!.CurrentLocalization = CultureInfo.GetCultureInfo(language);
-        TavroAppRoot.AppTools!.StateManager.PushState<GameMapState>();
-        game.Step(3);
+        var player = new MapPlayer(game);
+        game.Step(200);
+        using var window = new Window(game.Stage, name);
+        Save("boxes");
+        game.Click(player.Ui.GameHud.CollectAllResources);
+        game.Step(2);
         Save("map");
+
+        var own = game.World.Map.Where(tile => tile.UserId == game.World.Player.Id).ToList();
+        player.Tap(own.First(tile => tile.BuildingType == TileBuildingId.Farm));
+        Save("farm");
+        player.Tap(game.World.Map.CapitalTile!);
+        Save("palace");
+        var field = own.First(tile => !tile.HasBuilding && tile.Type == TileTypeId.FarmingLand);
+        player.Tap(field);
+        Save("field");
+        game.Commands.Tiles!.CreateBuilding(field, TileBuildingId.Farm, 1);
+        game.Step(5);
+        Save("work");
 
         void Save(string what)
         {

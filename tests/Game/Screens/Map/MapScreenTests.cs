@@ -2,6 +2,7 @@ using System.Numerics;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
+using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.Tests.Game.Foundation;
 using Xunit;
@@ -65,6 +66,33 @@ public sealed class MapScreenTests : IDisposable
         Assert.Equal(TileId.Invalid, _player.Map.SelectedTileId);
         Assert.False(_player.Ui.SubtileView.Visible);
     }
+
+    [Fact]
+    public void What_waits_over_buildings_is_collected_one_by_one_or_all_at_once()
+    {
+        var stats = _game.World.RealmStats;
+        var farm = Find(TileBuildingId.Farm);
+        var sawmill = Find(TileBuildingId.Sawmill);
+        var hud = _player.Ui.GameHud;
+        Assert.False(hud.IsCollectAllButtonLocked);
+        _game.Step(200);
+        Assert.True(hud.IsCollectAllButtonLocked);
+
+        var (stock, bread) = (stats.StorageFilling, stats.GetStorage(farm.Position)[ResourceTypeId.Bread]);
+        Assert.True(bread > 0);
+        _player.Tap(farm);
+        Assert.Equal((stock + bread, true), (stats.StorageFilling, stats.GetStorage(farm.Position).IsEmpty));
+        Assert.Equal(TileId.Invalid, _player.Map.SelectedTileId);
+
+        _game.Click(hud.CollectAllResources);
+        Assert.True(stats.GetStorage(sawmill.Position).IsEmpty);
+        Assert.False(hud.IsCollectAllButtonLocked);
+        _game.Step(2);
+        _player.Tap(farm);
+        Assert.Equal(farm.Position, _player.Map.SelectedTileId);
+    }
+
+    private TileInfo Find(TileBuildingId type) => _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile.BuildingType == type);
 
     private bool IsInMiddle(TileInfo tile)
     {
