@@ -1,5 +1,6 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Economy;
@@ -139,14 +140,54 @@ public sealed class BuildingDialogTests : IDisposable
     }
 
     [Fact]
-    public void A_dialog_in_which_nothing_happens_leaves_nothing_behind()
+    public void Dialogs_in_which_nothing_happens_leave_nothing_behind()
     {
-        OpenCards(Field);
-        _game.Step(3);
-        for (var i = 0; i < 50; i++) _game.Stage.Frame(0.001f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 20; i++) _game.Stage.Frame(0.001f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        var farm = World.Map.First(t => t.UserId == World.Player.Id && t.BuildingType == TileBuildingId.Farm);
+        AssertQuiet<CreateBuildingDialogState>(Field, World, _game.Commands);
+        AssertQuiet<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(farm, TileBuildingId.Farm, 1, UpgradeDialogViewModeId.Upgrade));
+        AssertQuiet<CancelOrDestroyBuildingDialog>(farm);
+        AssertQuiet<UpgradeRoadsDialogState>(_game.Commands.Tiles, farm);
+        AssertQuiet<ChooseResourceState>(World, _game.Commands, farm);
+        AssertQuiet<StorageState>(World, _game.Commands);
+
+        void AssertQuiet<T>(params object?[] args)
+            where T : TavroAppStateBase
+        {
+            var dialog = _game.Open<T>(args);
+            _game.Step(3);
+            for (var i = 0; i < 50; i++) _game.Stage.Frame(0.001f);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 20; i++) _game.Stage.Frame(0.001f);
+            var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+            Assert.True(allocated == 0, $"{typeof(T).Name} leaves {allocated} bytes");
+            dialog.Exit();
+            _game.Step(1);
+        }
+    }
+
+    [Fact]
+    public void A_dialog_that_is_opened_wrongly_says_what_it_needs()
+    {
+        var field = Field;
+        var farm = new BuildingInfoDialog.PushParams(field, TileBuildingId.Farm, 0, UpgradeDialogViewModeId.Info);
+        AssertRefused<CreateBuildingDialogState>("GameInfo, TileInfo and IGameCommands are expected as state arguments", field, World);
+        AssertRefused<BuildingInfoDialog>("BuildingInfoDialog.PushParams is expected as state argument", farm, farm);
+        AssertRefused<BuildingInfoDialog>("TileBuildingId.None is not valid for info", farm with { BuildingType = TileBuildingId.None });
+        AssertRefused<BuildingInfoDialog>("BuildingInfoDialog.PushParams.Tile cannot be null", farm with { Tile = null! });
+        AssertRefused<CancelOrDestroyBuildingDialog>("TileInfo is expected as state arguments");
+        AssertRefused<UpgradeRoadsDialogState>("TileInfo and IGameCommands_Buildings are expected as state arguments", field);
+        AssertRefused<ChooseResourceState>("GameInfo, IQuiltarTileView and IGameCommands are expected as state arguments", field);
+        AssertRefused<StorageState>("GameInfo, TileInfo and IGameCommands are expected as state arguments", field);
+
+        void AssertRefused<T>(string text, params object?[] args)
+            where T : TavroAppStateBase
+        {
+            _game.Screens.PushState<T>(args);
+            _game.Step(0.5);
+            Assert.Null(_game.Screens.TopState);
+            Assert.Contains(text, Assert.Single(_game.Errors));
+            _game.Errors.Clear();
+        }
     }
 
     /// <summary>Numbers stay in one line with the word before them.</summary>

@@ -146,5 +146,29 @@ public sealed class GivingUpTests : IDisposable
         Assert.False(storage.MarketButton.IsInteractable);
     }
 
+    [Fact]
+    public void Dialogs_of_a_lost_cell_close()
+    {
+        var field = Field;
+        var owner = field.UserId;
+        _game.Open<CreateBuildingDialogState>(field, World, _game.Commands);
+        AssertCloses();
+        _game.Open<UpgradeRoadsDialogState>(_game.Commands.Tiles, field);
+        AssertCloses();
+        _game.Open<CancelOrDestroyRoadDialog>(field);
+        AssertCloses();
+
+        void AssertCloses()
+        {
+            GiveTo(99);
+            _game.Step(1);
+            Assert.Null(_game.Screens.TopState);
+            GiveTo(owner);
+        }
+
+        void GiveTo(int user) => World.Map.AddOrUpdate(
+            new TileInfoData { Id = field.Id, Version = field.Version + 1, Position = field.Position, Type = field.Type, UserId = user }, _game.Clock.UnixNow);
+    }
+
     private static string Show(Brindlemor.Engine.Ui.GridLayout grid) => string.Join(", ", grid.Host.GetAllInChildren<ResourceValueBehaviour>().Select(value => $"{value.ResourceType} {value.ValueText}"));
 }
