@@ -48,13 +48,13 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
         _waterRoot = ObjectsTransform.AddChild("Water");
         map.ObjectAdded += OnTileChanged;
         map.ObjectChanged += OnTileChanged;
-        map.CollectionSynced += OnSyncComplete;
+        map.CollectionSynced += OnManyChanged;
         map.Buildings.ObjectAdded += OnObjectChanged;
         map.Buildings.ObjectChanged += OnObjectChanged;
         map.BonusChests.ObjectAdded += OnObjectChanged;
         map.BonusChests.ObjectRemoved += OnObjectChanged;
         _users = gameInfo.Users;
-        _users.ObjectChanged += OnSyncComplete;
+        _users.ObjectChanged += OnManyChanged;
     }
 
     protected override GameView CreateView(SceneObject scenode) => scenode.Add(new Quiltar { Map = this, GameResources = _gameResources, GameUi = _gameUi });
@@ -87,12 +87,12 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
         {
             map.ObjectAdded -= OnTileChanged;
             map.ObjectChanged -= OnTileChanged;
-            map.CollectionSynced -= OnSyncComplete;
+            map.CollectionSynced -= OnManyChanged;
             map.Buildings.ObjectAdded -= OnObjectChanged;
             map.Buildings.ObjectChanged -= OnObjectChanged;
             map.BonusChests.ObjectAdded -= OnObjectChanged;
             map.BonusChests.ObjectRemoved -= OnObjectChanged;
-            _users.ObjectChanged -= OnSyncComplete;
+            _users.ObjectChanged -= OnManyChanged;
         }
         base.OnDestroyed();
     }
@@ -108,7 +108,7 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
     private void OnObjectChanged<T>(object? sender, RemoteObjectEventArgs<T> args)
         where T : ITileBoundObject => GetView(args.Object.Position)?.UpdateView();
 
-    private void OnSyncComplete(object? sender, EventArgs args) => UpdateView();
+    private void OnManyChanged(object? sender, EventArgs args) => UpdateView();
 
     /// <summary>The blocks of the plane, counted from its middle, in which these cells lie.</summary>
     private TileIdRect FindWater(TileIdRect tiles)

@@ -122,7 +122,8 @@ public sealed class QuiltarMapBorders : TavroScenelet, ISteps
         var ground = TavroTileHelpers.CalcTileBasementPosition3d(tile);
         var place = ground with { Y = ground.Y + WallHeight };
         var turn = side * 60 + 90;
-        border.Wall.Show(_gameResources, _captured.Contains(tile.Position) ? _gameResources.GetBorderConstructionTypeId() : _gameResources.GetBorderWallTypeId(level), _bordersRoot, turn, place: place);
+        var wallTypeId = _captured.Contains(tile.Position) ? _gameResources.GetBorderConstructionTypeId() : _gameResources.GetBorderWallTypeId(level);
+        border.Wall.Show(_gameResources, wallTypeId, _bordersRoot, turn, place: place);
         Paint(border.Wall, material);
 
         if (_areWallsUnderConstruction && tile.UserId == _gameInfo.Player.Id)

@@ -40,8 +40,15 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
 
         // A building that has been ordered has no type yet, but there is already work on it.
         var construction = building?.Task as TileBuildingConstruction;
-        if (construction == null) _scaffolding.Release();
-        else _scaffolding.Show(GameResources, GameResources.GetObjectTypeId(construction.BuildingType == TileBuildingId.None ? ObjectTypeId.DestroyBuildingEffect : ObjectTypeId.SubtileScaffolding), Host.Parent!);
+        if (construction == null)
+        {
+            _scaffolding.Release();
+        }
+        else
+        {
+            var works = construction.BuildingType == TileBuildingId.None ? ObjectTypeId.DestroyBuildingEffect : ObjectTypeId.SubtileScaffolding;
+            _scaffolding.Show(GameResources, GameResources.GetObjectTypeId(works), Host.Parent!);
+        }
         (_building.Model as ISubtileBuildingResource)?.IsIdleAnimationEnabled = construction == null;
     }
 

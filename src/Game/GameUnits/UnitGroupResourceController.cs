@@ -1,6 +1,5 @@
 using System.Numerics;
 using Brindlemor.Engine;
-using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Models;
 using Brindlemor.Engine.Scenes;
 
@@ -28,8 +27,8 @@ internal sealed class UnitGroupResourceController : IDisposable
     private ModelSlot _figure;
     private ModelSlot _selectionMark;
     private ModelSlot _battleDust;
-    private Animator? _animator;
-    private FigureLook _look;
+    private UnitFigureAnimation? _animation;
+    private UnitFigureLook _look;
 
     /// <summary>What the army was doing when it was last looked at. A task that has just ended still decides how it ends.</summary>
     private UnitTask? _task;
@@ -40,9 +39,6 @@ internal sealed class UnitGroupResourceController : IDisposable
 
     /// <summary>What the figure does as long as it has nowhere to go.</summary>
     private UnitAnimationStates _stance;
-
-    private float _phase = 1;
-    private bool _isGone;
 
     public UnitGroupResourceController(UnitGroup group, SceneObject holder, GameInfo gameInfo, IGameResources gameResources)
     {
@@ -55,24 +51,28 @@ internal sealed class UnitGroupResourceController : IDisposable
         figure.Rotation = Turn.Yaw(_targetYaw);
     }
 
-    public UnitAnimationStates CurrentAnimationState { get; private set; }
+    public UnitAnimationStates CurrentAnimationState => _animation?.State ?? UnitAnimationStates.Idle;
     public bool IsSelected { get; set; }
     public SceneObject? RootTransform => _figure.Model?.RootTransform;
 
     /// <summary>The figure has something to finish, even when its army is no longer there.</summary>
-    public bool DisposeLocked => _animator != null
+    public bool DisposeLocked => _animation != null
         && (_task is UnitMerge or UnitBattle || CurrentAnimationState is UnitAnimationStates.Walk or UnitAnimationStates.Marge || IsLeaving);
 
-    private bool IsLeaving => _isGone
-        && (_stance == UnitAnimationStates.Die ? CurrentAnimationState != UnitAnimationStates.Die || _phase < 0.99f : _figure.Model!.Position != _targetPosition);
+    /// <summary>The army has lost its people: they went over to another one, or they fell.</summary>
+    private bool IsGone => _group.IsDisposed || _group.IsEmpty;
+
+    private bool IsLeaving => IsGone
+        && (_stance == UnitAnimationStates.Die ? !_animation!.HasFallen : _figure.Model!.Position != _targetPosition);
 
     /// <summary>Lives on for a frame.</summary>
     public void Advance(float seconds)
     {
-        if (_animator != null)
+        if (_animation != null)
         {
-            var isUnderWay = UpdatePosition(seconds);
-            UpdateAnimation(isUnderWay ? UnitAnimationStates.Walk : _stance);
+            _animation.Update(UpdatePosition(seconds) ? UnitAnimationStates.Walk : _stance);
+            if (CurrentAnimationState == UnitAnimationStates.Fight) ShowBattleDust();
+            else _battleDust.Release();
         }
         UpdateTaskView();
     }
@@ -80,7 +80,7 @@ internal sealed class UnitGroupResourceController : IDisposable
     /// <summary>Looks at the army anew.</summary>
     public void UpdateResource()
     {
-        if (!_group.IsEmpty && !DisposeLocked) UpdateResourceType();
+        if (!IsGone && !DisposeLocked) UpdateResourceType();
         UpdateTaskView();
         UpdateSelection();
     }
@@ -93,7 +93,7 @@ internal sealed class UnitGroupResourceController : IDisposable
         _selectionMark.Release();
         _battleDust.Release();
         _figure.Release();
-        _animator = null;
+        _animation = null;
     }
 
     /// <returns>Whether the figure is on its way, or turns to it.</returns>
@@ -117,65 +117,9 @@ internal sealed class UnitGroupResourceController : IDisposable
         return true;
     }
 
-    private void UpdateAnimation(UnitAnimationStates target)
-    {
-        (CurrentAnimationState, _phase) = _animator!.State switch
-        {
-            "walk" => (UnitAnimationStates.Walk, 1),
-            "fight" => (UnitAnimationStates.Fight, 1),
-            "capturre" => (UnitAnimationStates.Capture, 1),
-            "death" => (UnitAnimationStates.Die, _animator.NormalizedTime),
-            "victory" => (UnitAnimationStates.Win, _animator.NormalizedTime),
-            "marge" => (UnitAnimationStates.Marge, 1),
-            _ => (UnitAnimationStates.Idle, 1),
-        };
-        if (CurrentAnimationState == UnitAnimationStates.Fight) ShowBattleDust();
-        else _battleDust.Release();
-        if (CurrentAnimationState != target && SetAnimation(target)) (CurrentAnimationState, _phase) = (target, 0);
-    }
-
-    /// <returns>Whether one leads to the other.</returns>
-    private bool SetAnimation(UnitAnimationStates target)
-    {
-        var current = CurrentAnimationState;
-        var isPossible = target switch
-        {
-            UnitAnimationStates.Idle => current is not (UnitAnimationStates.Die or UnitAnimationStates.Win or UnitAnimationStates.Marge),
-            UnitAnimationStates.Walk => current is UnitAnimationStates.Idle,
-            UnitAnimationStates.Fight => current is UnitAnimationStates.Idle or UnitAnimationStates.Walk or UnitAnimationStates.Capture,
-            UnitAnimationStates.Capture => current is UnitAnimationStates.Idle or UnitAnimationStates.Walk or UnitAnimationStates.Fight,
-            UnitAnimationStates.Die or UnitAnimationStates.Win => current is UnitAnimationStates.Fight,
-            UnitAnimationStates.Rear or UnitAnimationStates.Marge => current is UnitAnimationStates.Idle,
-            _ => false,
-        };
-        if (!isPossible) return false;
-        switch (target)
-        {
-            case UnitAnimationStates.Die:
-                _animator!.Trigger("Loose");
-                break;
-            case UnitAnimationStates.Win:
-                _animator!.Trigger("Win");
-                break;
-            case UnitAnimationStates.Rear:
-                _animator!.Trigger("SelectionChange");
-                break;
-            case UnitAnimationStates.Marge:
-                _animator!.Trigger("Marge");
-                break;
-            default:
-                _animator!.SetFlag("Moved", target == UnitAnimationStates.Walk);
-                _animator.SetFlag("Fight", target == UnitAnimationStates.Fight);
-                _animator.SetFlag("Capture", target == UnitAnimationStates.Capture);
-                break;
-        }
-        return true;
-    }
-
     private void UpdateTaskView()
     {
-        _isGone = _group.IsDisposed || _group.IsEmpty;
-        if (_isGone)
+        if (IsGone)
         {
             Leave();
             return;
@@ -202,7 +146,6 @@ internal sealed class UnitGroupResourceController : IDisposable
         _task = _group.Task;
     }
 
-    /// <summary>The army has lost its people: they went over to another one, or they fell.</summary>
     private void Leave()
     {
         if (_task is UnitMerge { TargetGroup: { } partner }) _targetPosition = ToLocal(partner.Position);
@@ -236,18 +179,18 @@ internal sealed class UnitGroupResourceController : IDisposable
 
     private void UpdateResourceType()
     {
-        var look = FigureLook.Of(_group, _gameInfo, _gameResources);
+        var look = UnitFigureLook.Of(_group, _gameInfo, _gameResources);
         if (look == _look) return;
         _look = look;
         var (place, rotation) = _figure.Model is { } old ? (old.Position, old.Rotation) : (default, Quaternion.Identity);
         Dispose();
-        _figure.Show(_gameResources, look.Hero == HeroTypeId.Undefined ? _gameResources.GetUnitTypeId(look.Unit, look.Level, mapView: true) : _gameResources.GetUnitTypeId(look.Hero, mapView: true), _holder, tint: look.Color);
+        _figure.Show(_gameResources, look.GetTypeId(_gameResources), _holder, tint: look.Color);
         _figure.Model!.Position = place;
         _figure.Model.Rotation = rotation;
-        _animator = RootTransform?.Get<Animator>();
-        CurrentAnimationState = UnitAnimationStates.Idle;
+        if (RootTransform?.Get<Animator>() is not { } animator) return;
         // Armies side by side must not breathe in step.
-        _animator?.Play(_animator.State, _holder.Stage.Random.NextSingle());
+        animator.Play(animator.State, _holder.Stage.Random.NextSingle());
+        _animation = new UnitFigureAnimation(animator);
     }
 
     private void UpdateSelection()
@@ -258,31 +201,13 @@ internal sealed class UnitGroupResourceController : IDisposable
             return;
         }
         if (RootTransform is not { } root) return;
-        var typeId = _look.Hero == HeroTypeId.Undefined ? _gameResources.GetUnitSelectionMarkTypeId(_look.Unit) : _gameResources.GetUnitSelectionMarkTypeId(_look.Hero);
-        if (_selectionMark.Show(_gameResources, typeId, root) && _group.UserId == _gameInfo.Player.Id) SetAnimation(UnitAnimationStates.Rear);
+        if (_selectionMark.Show(_gameResources, _look.GetSelectionMarkTypeId(_gameResources), root) && _group.UserId == _gameInfo.Player.Id)
+            _animation?.Update(UnitAnimationStates.Rear);
     }
 
     private void ShowBattleDust()
     {
-        var (typeId, ahead) = _look switch
-        {
-            { Hero: not HeroTypeId.Undefined } => (_gameResources.GetBattleDustTypeId(_look.Hero), 0.15f),
-            { Unit: UnitTypeId.Cavalry } => (_gameResources.GetBattleDustTypeId(_look.Unit), 0),
-            _ => (_gameResources.GetBattleDustTypeId(_look.Unit), 0.03f),
-        };
-        _battleDust.Show(_gameResources, typeId, RootTransform!, place: new Vector3(0, 0, ahead));
-    }
-
-    /// <summary>Whom the figure shows: a hero, or soldiers of one kind at their level.</summary>
-    private readonly record struct FigureLook(HeroTypeId Hero, UnitTypeId Unit, int Level, Color Color)
-    {
-        public static FigureLook Of(UnitGroup group, GameInfo gameInfo, IGameResources gameResources)
-        {
-            var color = gameResources.GetUserColor(gameInfo.Users.GetRelation(group.UserId));
-            if (group.Hero is { } hero) return new FigureLook(hero.Type, UnitTypeId.Undefined, 1, color);
-            var realm = group.UserId == gameInfo.Player.Id ? gameInfo.Player.Realm : gameInfo.Users.GetValue(group.UserId)?.Realm;
-            var unit = GameRules.GetTheCoolestUnitInGroup(realm, group);
-            return new FigureLook(HeroTypeId.Undefined, unit, realm?.GetUnitTypeLevel(unit) ?? (group.IsBandits ? group.Level : 1), color);
-        }
+        var ahead = _look switch { { Hero: not HeroTypeId.Undefined } => 0.15f, { Unit: UnitTypeId.Cavalry } => 0, _ => 0.03f };
+        _battleDust.Show(_gameResources, _look.GetBattleDustTypeId(_gameResources), RootTransform!, place: new Vector3(0, 0, ahead));
     }
 }

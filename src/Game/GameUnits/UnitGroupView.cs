@@ -10,7 +10,10 @@ public sealed class UnitGroupView : GameView<UnitGroup>, IUnitMapView, ILateStep
 
     private UnitGroupResourceController? _figure;
     private SceneObject _figureRoot = null!;
+
+    /// <summary>What the army is doing, or did last.</summary>
     private UnitTask? _lastTask;
+
     private float _height;
     private bool _isLocked;
 
@@ -33,6 +36,7 @@ public sealed class UnitGroupView : GameView<UnitGroup>, IUnitMapView, ILateStep
     public void LateStep(float seconds)
     {
         if (_figure == null) return;
+        _lastTask = Model!.Task ?? _lastTask;
         _figure.Advance(seconds);
         var wasLocked = _isLocked;
         _isLocked = _figure.DisposeLocked;
@@ -60,9 +64,8 @@ public sealed class UnitGroupView : GameView<UnitGroup>, IUnitMapView, ILateStep
     {
         var group = Model!;
         // An army that is gone ends where it did its last deed.
-        MoveTo(group.IsDisposed && _lastTask != null ? _lastTask.Position : group.Position, isWalking: _lastTask is not UnitMoveInstantly);
+        if (!group.IsDisposed) MoveTo(group.Position, isWalking: _lastTask is not UnitMoveInstantly);
         _figure?.UpdateResource();
-        if (!group.IsDisposed) _lastTask = group.Task;
     }
 
     protected override void Dispose(bool disposing)

@@ -64,7 +64,8 @@ public sealed class UnitMapViewManager : GameViewManager<IGameView>, IUnitMapVie
         return true;
     }
 
-    protected override bool IsViewVisible(GameView view) => view is UnitGroupView { Model: { } group } && GameRules.IsGroupVisibleOnTile(_gameInfo, group) && _mapView.ContainsView(group.Position);
+    protected override bool IsViewVisible(GameView view) =>
+        view is UnitGroupView { Model: { } group } && GameRules.IsGroupVisibleOnTile(_gameInfo, group) && _mapView.ContainsView(group.Position);
 
     protected override void OnDestroyed()
     {
@@ -86,6 +87,7 @@ public sealed class UnitMapViewManager : GameViewManager<IGameView>, IUnitMapVie
     /// <summary>Who is still fighting, falling or joining others ends that first.</summary>
     private void OnGroupRemoved(object? sender, RemoteObjectEventArgs<UnitGroup> args)
     {
+        if (SelectedGroupId == args.Object.Id) SelectedGroupId = 0;
         if (TryGetView(args.Object.Id, out var view) && !view.IsLocked) view.Dispose();
     }
 }

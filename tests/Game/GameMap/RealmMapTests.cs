@@ -113,7 +113,8 @@ public sealed class RealmMapTests : IDisposable
         var figure = Figure(army.Id);
         var start = figure.WorldPosition;
 
-        World.UnitManager.Groups.AddOrUpdate(new UnitGroupData { Id = 2, UserId = SampleLand.Player, Position = new(8, 11), Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Archer, 12)) }, ++_time);
+        var units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Archer, 12));
+        World.UnitManager.Groups.AddOrUpdate(new UnitGroupData { Id = 2, UserId = SampleLand.Player, Position = new(8, 11), Units = units }, ++_time);
         Frames(2);
         Assert.Equal(new TileId(8, 11), view.MapPosition);
         Assert.True(Vector3.Distance(start, figure.WorldPosition) < 0.2f);
@@ -127,7 +128,8 @@ public sealed class RealmMapTests : IDisposable
     [Fact]
     public void Who_falls_in_battle_is_seen_to_fall()
     {
-        World.TaskManager.Battles.AddOrUpdate(new UnitBattleData { Id = 1, GroupId = 2, TargetGroupId = 3, Position = new(8, 12), TargetPosition = new(8, 10), Status = TaskStatusId.InProgress, TotalTime = 60, TimeLeft = 30 }, ++_time);
+        World.TaskManager.Battles.AddOrUpdate(
+            new UnitBattleData { Id = 1, GroupId = 2, TargetGroupId = 3, Position = new(8, 12), TargetPosition = new(8, 10), Status = TaskStatusId.InProgress, TotalTime = 60 }, ++_time);
         Frames(40);
         Assert.Equal(UnitAnimationStates.Fight, _map.Armies.GetView(3)!.CurrentAnimationState);
 
@@ -136,6 +138,26 @@ public sealed class RealmMapTests : IDisposable
         Assert.Equal(UnitAnimationStates.Die, _map.Armies.GetView(3)?.CurrentAnimationState);
         Frames(20);
         Assert.Null(_map.Armies.GetView(3));
+    }
+
+    [Fact]
+    public void Who_joins_another_army_is_seen_to_go_there()
+    {
+        World.TaskManager.Merges.AddOrUpdate(
+            new UnitMergeData { Id = 1, GroupId = 2, TargetGroupId = 1, Position = new(8, 12), TargetPosition = new(10, 12), Status = TaskStatusId.InProgress, TotalTime = 60 }, ++_time);
+        Frames();
+        var figure = Figure(2);
+        World.UnitManager.Groups.Remove(2);
+        Frames(10);
+        Assert.Equal(UnitAnimationStates.Walk, _map.Armies.GetView(2)?.CurrentAnimationState);
+        var place = figure.WorldPosition;
+        for (var i = 0; i < 100 && _map.Armies.GetView(2) != null; i++)
+        {
+            place = figure.WorldPosition;
+            Frames(1);
+        }
+        Assert.Null(_map.Armies.GetView(2));
+        Assert.True(Vector3.Distance(place, Figure(1).WorldPosition) < 0.1f);
     }
 
     [Fact]
