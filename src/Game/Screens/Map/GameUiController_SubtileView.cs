@@ -21,7 +21,7 @@ public sealed class GameUiController_SubtileView : Component, IGameUi_Subtile
     public required ResourceValueBehaviour BoostPrice { get; init; }
 
     /// <summary>Where several have the same id, the first one stands for it.</summary>
-    public required IReadOnlyList<MenuButton> Buttons { get; init; }
+    public required MenuButton[] Buttons { get; init; }
 
     public bool Visible
     {

@@ -57,7 +57,7 @@ internal sealed class MapPlayer
     }
 
     /// <summary>Moves the pointer with the button held, in steps of one frame.</summary>
-    public void Drag(Vector2 from, Vector2 to, int steps = 5)
+    public void Drag(Vector2 from, Vector2 to, int steps = 5, bool release = true)
     {
         Input.MovePointer(from);
         _game.Step(0.02);
@@ -68,6 +68,7 @@ internal sealed class MapPlayer
             Input.MovePointer(Vector2.Lerp(from, to, (float)i / steps));
             _game.Step(0.02);
         }
+        if (!release) return;
         Input.Release(MouseButton.Left);
         _game.Step(0.02);
     }

@@ -1,5 +1,8 @@
 using System.Numerics;
+using Brindlemor.Engine;
+using Brindlemor.Engine.Input;
 using Brindlemor.Game.GameControllers;
+using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Economy;
@@ -43,6 +46,28 @@ public sealed class MapScreenTests : IDisposable
         _player.TurnWheel(-9);
         Assert.Equal(GameController.MaximumCameraDistance, _player.Controller.CameraDistance, 0.001f);
         Assert.True(Vector2.Distance(pointed, _player.PixelOf(cell)) < 3, $"{pointed} {_player.PixelOf(cell)}");
+    }
+
+    [Fact]
+    public void A_drag_with_Control_held_turns_the_view_and_no_movement_jumps()
+    {
+        _game.Root.ResolveDependency<IGameSettings>()!.MapViewRotationEnabled = true;
+        Vector2 start = new(500, 300), end = new(800, 420);
+        _game.Stage.Input.Press(Key.Control);
+        _player.Drag(start, end, release: false);
+        var (yaw, cell) = (Turn.YawOf(_player.Controller.CameraRotation), _player.PixelOf(_game.World.Map.CapitalTile!));
+        Assert.InRange(MathF.Min(yaw, 360 - yaw), 15, 180);
+        Assert.Equal(1, _player.Ui.CompassControl.Root.Alpha);
+
+        // The button stays down: from here on the same drag moves the land, beginning where the pointer is.
+        _game.Stage.Input.Release(Key.Control);
+        _game.Step(0.02);
+        _game.Step(0.02);
+        Assert.True(Vector2.Distance(cell, _player.PixelOf(_game.World.Map.CapitalTile!)) < 3, $"{cell} {_player.PixelOf(_game.World.Map.CapitalTile!)}");
+        Assert.Equal(8, _player.Controller.CameraDistance, 0.01f);
+        _game.Stage.Input.Release(MouseButton.Left);
+        _game.Step(3);
+        Assert.Equal(0, _player.Ui.CompassControl.Root.Alpha);
     }
 
     [Fact]
@@ -90,6 +115,17 @@ public sealed class MapScreenTests : IDisposable
         _game.Step(2);
         _player.Tap(farm);
         Assert.Equal(farm.Position, _player.Map.SelectedTileId);
+    }
+
+    [Fact]
+    public void A_frame_in_which_nothing_changes_leaves_nothing_behind()
+    {
+        _player.Tap(Find(TileBuildingId.Farm));
+        _game.Step(2);
+        for (var i = 0; i < 20; i++) _game.Stage.Frame(0.001f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 20; i++) _game.Stage.Frame(0.001f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     private TileInfo Find(TileBuildingId type) => _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile.BuildingType == type);
