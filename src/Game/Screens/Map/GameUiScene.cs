@@ -6,6 +6,7 @@ using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Map.Frames;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Controls;
 using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Screens.Map;
@@ -23,11 +24,12 @@ internal sealed class GameUiScene
 
     private SceneObject BuildAll()
     {
-        var frames = _ui.Layer("frames");
+        var framesLayer = _ui.Layer("frames");
         var hudLayer = _ui.Layer("hud");
         var menu = _ui.Layer("menu");
         var hudGround = Group(hudLayer);
         var elements = Group(hudGround);
+        var frames = Group(framesLayer);
         var onlyMap = Group(elements);
 
         var resources = BuildCounters(elements, out var container, out var counters);
@@ -47,7 +49,7 @@ internal sealed class GameUiScene
             UiCamera = root.Host.Get<Engine.Drawing.Camera>()!,
             TooltipHolder = root.Add(new GameCanvasSharedUiData()),
             HudRoot = hudLayer,
-            HudElements = [elements, menu],
+            HudElements = [framesLayer, elements, menu],
             HideIfRealmNotCreated = _onlyWithRealm,
             GameHud = hud,
             CompassControl = compass,
@@ -91,6 +93,12 @@ internal sealed class GameUiScene
             top.Counter(1270, 22, 246, "storage", hasBar: true),
             top.Counter(1534, 22, 160, "realm_size"));
         foreach (var counter in (Counter[])[counters.Food, counters.Builders, counters.Storage, counters.Size]) OnlyWithRealm(counter.Area);
+        Explain(counters.Coins, "tooltips.quilcoins");
+        Explain(counters.Crystals, "tooltips.booster");
+        Explain(counters.Food, "tooltips.food_limit");
+        Explain(counters.Builders, "tooltips.builders");
+        Explain(counters.Storage, "tooltips.storage_room");
+        Explain(counters.Size, "tooltips.realm_size");
         OnClick(counters.Storage.Area.Add(new Button { Look = Quiet }), view => view.OnStorageInfoClicked());
 
         var resources = top.Add(new UiHudAnimation
@@ -112,6 +120,8 @@ internal sealed class GameUiScene
         });
         return resources;
     }
+
+    private static void Explain(Counter counter, string textId) => counter.Area.Add(new TooltipController { LocalizeTextId = textId });
 
     private void BuildMenuButton(Area elements) =>
         OnClick(_ui.Pinned(Alignment.UpperRight, elements).Hex(1852, 66, "menu", 96), view => view.OnExitClicked());

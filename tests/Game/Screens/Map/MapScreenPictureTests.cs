@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Platform;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.GameCommon.Map;
@@ -27,6 +28,11 @@ public sealed class MapScreenPictureTests
         game.Click(player.Ui.GameHud.CollectAllResources);
         game.Step(2);
         Save("map");
+        game.Point(player.Ui.GameHud.StorageCounter);
+        game.Stage.Input.Press(MouseButton.Left);
+        game.Step(0.5);
+        Save("tooltip");
+        game.Stage.Input.Release(MouseButton.Left);
 
         var own = game.World.Map.Where(tile => tile.UserId == game.World.Player.Id).ToList();
         player.Tap(own.First(tile => tile.BuildingType == TileBuildingId.Farm));
