@@ -2,6 +2,7 @@ using Brindlemor.Engine;
 using Brindlemor.Engine.Files;
 using Brindlemor.LocalServer;
 using Display = Brindlemor.Engine.Platform.Display;
+using Speaker = Brindlemor.Engine.Platform.Speaker;
 using Window = Brindlemor.Engine.Platform.Window;
 
 const string Usage = """
@@ -35,6 +36,7 @@ var folders = Folders.Of("Brindlemor");
 using var servers = server == null ? StartServers(folders) : null;
 using var stage = new Stage(TimeProvider.System, new Random(), folders);
 stage.Log.Written += (_, text) => Console.Error.WriteLine(text);
+using var speaker = new Speaker(stage);
 using var window = new Window(stage, "Brindlemor");
 stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = settings.At(server ?? servers!.Address.AbsoluteUri), IsVerbose = isVerbose });
 window.Run();
