@@ -104,9 +104,9 @@ internal sealed class CanvasTextures
         {
             foreach (var weight in Enum.GetValues<FontWeight>()) Font.Of(weight);
         }
-        catch (IOException)
+        catch (Exception)
         {
-            // Whoever needs the font will tell.
+            // Whoever needs the font will tell; here it would end the program.
         }
     }
 

@@ -74,10 +74,9 @@ public sealed class UiSystem
         // Layouts switch others on and off at most when they are enabled, not while they arrange.
         for (var i = 0; i < Layouts.Count; i++)
         {
-            if (!Layouts[i].NeedsLayout) continue;
             try
             {
-                Layouts[i].LayoutNow();
+                if (Layouts[i].NeedsLayout) Layouts[i].LayoutNow();
             }
             catch (Exception exception)
             {

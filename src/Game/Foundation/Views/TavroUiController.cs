@@ -35,7 +35,14 @@ public abstract class TavroUiController : TavroScenelet, ITavroUiController
         for (var i = 0; i < _frames.Count;)
         {
             var frame = _frames[i];
-            frame.UpdateFrame();
+            try
+            {
+                frame.UpdateFrame();
+            }
+            catch (Exception exception)
+            {
+                Stage.Log.Fault(frame.GetType().Name, exception);
+            }
             // A frame may go while it finds its place; then the next one has moved up.
             if (i < _frames.Count && _frames[i] == frame) i++;
         }
