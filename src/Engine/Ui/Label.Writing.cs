@@ -40,8 +40,7 @@ public sealed partial class Label
     /// <inheritdoc cref="Write{T}(string, T)"/>
     public void Write<T1, T2, T3>(string format, T1 first, T2 second, T3 third)
     {
-        if (!Formats.TryGetValue(format, out var parsed)) Formats.Add(format, parsed = Parse(format));
-        if (parsed == null)
+        if (Formats.GetValue(format, Parse) is not { } parsed)
         {
             Text = format;
             return;
