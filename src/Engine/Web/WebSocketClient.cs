@@ -127,7 +127,9 @@ public sealed class WebSocketClient(string address) : IDisposable
             var received = await _socket.ReceiveAsync(part.AsMemory(), _life.Token);
             if (received.MessageType == WebSocketMessageType.Close)
             {
+                // What is still to be sent must not hold up the end.
                 _outgoing.Writer.TryComplete();
+                _life.CancelAfter(TimeToClose);
                 return ((int)_socket.CloseStatus!, _socket.CloseStatusDescription ?? "");
             }
             message.Write(part, 0, received.Count);
