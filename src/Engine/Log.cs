@@ -34,61 +34,26 @@ public sealed class Log
     }
 
     /// <summary>Calls every handler of an event, each in a guard of its own.</summary>
-    public void Raise(Action? handlers, string where)
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try
-            {
-                handler();
-            }
-            catch (Exception exception)
-            {
-                Fault(where, exception);
-            }
-        }
-    }
+    public void Raise(Action? handlers, string where) => Raise(handlers, 0, static (handler, _) => handler(), where);
 
     /// <inheritdoc cref="Raise(Action?, string)"/>
-    public void Raise<T>(Action<T>? handlers, T argument, string where)
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try
-            {
-                handler(argument);
-            }
-            catch (Exception exception)
-            {
-                Fault(where, exception);
-            }
-        }
-    }
+    public void Raise<T>(Action<T>? handlers, T argument, string where) => Raise(handlers, argument, static (handler, argument) => handler(argument), where);
 
     /// <inheritdoc cref="Raise(Action?, string)"/>
-    public void Raise(EventHandler? handlers, object sender, string where)
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try
-            {
-                handler(sender, EventArgs.Empty);
-            }
-            catch (Exception exception)
-            {
-                Fault(where, exception);
-            }
-        }
-    }
+    public void Raise(EventHandler? handlers, object sender, string where) => Raise(handlers, sender, static (handler, sender) => handler(sender, EventArgs.Empty), where);
 
     /// <inheritdoc cref="Raise(Action?, string)"/>
-    public void Raise<T>(EventHandler<T>? handlers, object sender, T arguments, string where)
+    public void Raise<T>(EventHandler<T>? handlers, object sender, T arguments, string where) =>
+        Raise(handlers, (sender, arguments), static (handler, all) => handler(all.sender, all.arguments), where);
+
+    private void Raise<THandler, T>(THandler? handlers, T arguments, Action<THandler, T> call, string where)
+        where THandler : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
         {
             try
             {
-                handler(sender, arguments);
+                call(handler, arguments);
             }
             catch (Exception exception)
             {

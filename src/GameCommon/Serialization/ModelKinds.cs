@@ -40,7 +40,7 @@ internal sealed class CellRectKind() : JsonKind<TileIdRect>(default)
     /// <summary>More than any world has; keeps a walk over a broken rectangle short.</summary>
     private const int MaxSide = 2048;
 
-        public override void Write(Utf8JsonWriter json, TileIdRect value)
+    public override void Write(Utf8JsonWriter json, TileIdRect value)
     {
         json.WriteStartObject();
         json.WritePropertyName("leftTopCorner"u8);

@@ -64,7 +64,7 @@ public sealed class TaskManager : Disposable, IEnumerable<Task>
         foreach (var collection in _collections)
             suspended |= collection.Update(frameTime);
         if (suspended)
-            ObjectSuspended?.Invoke();
+            ObjectSuspended.RaiseEach();
     }
 
     internal void Sync(TaskManagerData data, long timestamp)

@@ -62,7 +62,7 @@ public sealed class HeroInfoCollection(UnitGroupManager groups, TimeProvider clo
 {
     public event Action<HeroInfo>? HeroLevelChanged;
 
-    internal void OnHeroLevelChanged(HeroInfo hero) => HeroLevelChanged?.Invoke(hero);
+    internal void OnHeroLevelChanged(HeroInfo hero) => HeroLevelChanged.RaiseEach(hero);
 
     protected override HeroInfo CreateObject(HeroInfoData data, long timestamp)
     {

@@ -38,7 +38,7 @@ public sealed class TavroPopupController(PopupTypeId type, string text, string t
         _parentState = null;
         Result = command;
         IsCompleted = true;
-        PopupClosed?.Invoke(this, new PopupEventArgs { Command = command });
+        PopupClosed.RaiseEach(this, new PopupEventArgs { Command = command });
     }
 
     protected override void Dispose(bool disposing) => Close();
