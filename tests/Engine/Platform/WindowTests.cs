@@ -10,12 +10,16 @@ public sealed class WindowTests : WindowFixture
 {
     private const string Find = $"xdotool search --sync --name {nameof(WindowTests)}";
 
-    private readonly Process _manager = Start("exec openbox");
+    private readonly Process _manager;
+
+    // Not before the window is there: one that comes while the window opens can keep it from ever opening.
+    public WindowTests() => _manager = Start("exec openbox");
 
     public override void Dispose()
     {
         base.Dispose();
         _manager.Kill();
+        _manager.WaitForExit();
         _manager.Dispose();
     }
 
