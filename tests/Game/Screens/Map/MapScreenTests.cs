@@ -1,10 +1,13 @@
 using System.Numerics;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Input;
+using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.Tests.Game.Foundation;
@@ -20,7 +23,7 @@ public sealed class MapScreenTests : IDisposable
 
     public MapScreenTests() => _player = new MapPlayer(_game);
 
-    private TileInfo FreeCell => _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && !tile.HasBuilding && tile.Task == null && IsInMiddle(tile));
+    private TileInfo FreeCell => _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile is { Type: TileTypeId.FarmingLand, HasBuilding: false } && IsInMiddle(tile));
 
     public void Dispose()
     {
@@ -115,6 +118,51 @@ public sealed class MapScreenTests : IDisposable
         _game.Step(2);
         _player.Tap(farm);
         Assert.Equal(farm.Position, _player.Map.SelectedTileId);
+    }
+
+    [Fact]
+    public void Work_is_given_up_after_a_question_and_sped_up_at_once()
+    {
+        var cell = FreeCell;
+        _game.Commands.Tiles!.CreateBuilding(cell, TileBuildingId.Farm, 1);
+        _game.Step(2);
+        _player.Tap(cell);
+        _game.Click(_player.Button(SubtileButtonId.Cancel));
+        _game.Await<CancelOrDestroyBuildingDialog>().Exit();
+        _game.Await<GameMapController>();
+        _game.Step();
+
+        var crystals = _game.World.RealmStats.Resources.Boosters;
+        _game.Click(_player.Button(SubtileButtonId.Boost));
+        _game.Step(1);
+        Assert.Equal((1, null), (cell.Building!.Level, cell.Building.Task));
+        Assert.InRange(_game.World.RealmStats.Resources.Boosters, 0, crystals - 1);
+    }
+
+    [Fact]
+    public void An_attack_is_asked_about_when_there_is_something_to_lose()
+    {
+        var screen = (GameMapState)_game.Screens.TopState!;
+        var army = _game.World.UnitManager.Groups.First(group => group.UserId == _game.World.Player.Id);
+        var attacks = 0;
+        Ask(_game.World.Map.First(tile => tile is { IsNeutral: true, HasBuilding: false }).Position);
+        Assert.Equal(0, attacks);
+        Ask(_game.World.Map.First(tile => tile.IsNeutralCamp).Position);
+        Assert.Equal(1, attacks);
+
+        // The player's own shield would be gone.
+        Assert.True(_game.World.Player.Realm.IsUnderShieldProtection);
+        var enemy = _game.World.Users.First(user => user.IsEnemy).Realm.CapitalPosition;
+        Ask(enemy);
+        _game.Await<MessageBoxState>().Choose(PopupCommandId.Cancel);
+        _game.Await<GameMapController>();
+        Assert.Equal(1, attacks);
+        Ask(enemy);
+        _game.Await<MessageBoxState>().Choose(PopupCommandId.Ok);
+        _game.Await<GameMapController>();
+        Assert.Equal(2, attacks);
+
+        void Ask(TileId where) => screen.AskForAttack(army, where, () => attacks++);
     }
 
     [Fact]
