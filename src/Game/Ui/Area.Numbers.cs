@@ -14,9 +14,9 @@ public sealed record Amount(Picture Icon, Label Text)
 }
 
 /// <summary>One characteristic: its name, its value and what will be added to it.</summary>
-public sealed record Characteristic(Picture Icon, Label Name, Label Value, Label Gain)
+public sealed record CharacteristicUiData(Picture Icon, Label DescriptionText, Label ValueText, Label NextLevelValueText)
 {
-    public required Area Area { get; init; }
+    public required Area Root { get; init; }
 }
 
 /// <summary>A name, and a level before it as long as that is shown.</summary>
@@ -126,7 +126,7 @@ public partial class Area
 
     /// <summary>Rows of characteristics are 76 high and 8 apart.</summary>
     /// <param name="hasGains">Leaves a column free for what will be added; one for all rows of a list.</param>
-    public Characteristic Characteristic(float x, float y, float width, float height = 76, bool hasGains = true)
+    public CharacteristicUiData Characteristic(float x, float y, float width, float height = 76, bool hasGains = true)
     {
         var row = Frame("row", x, y, width, height);
         var icon = row.Picture(42, height / 2, 50);
@@ -135,7 +135,7 @@ public partial class Area
         var name = line.Part(0, 0, 100, height).Add(LabelOf(Theme.Text, Alignment.MiddleLeft));
         name.Host.Add(new LayoutElement { TakesRest = true });
         var value = line.Part(0, 0, 100, height).Add(LabelOf(Theme.Number, Alignment.MiddleRight));
-        return new Characteristic(icon, name, value, row.Text(Theme.Number.In(Theme.Good), width - 24, height / 2, 100, TextAlign.Right)) { Area = row };
+        return new CharacteristicUiData(icon, name, value, row.Text(Theme.Number.In(Theme.Good), width - 24, height / 2, 100, TextAlign.Right)) { Root = row };
     }
 
     /// <summary>Shows how far something is, from 0 to 1.</summary>

@@ -102,7 +102,7 @@ internal sealed class WidgetPage(bool isRussian)
         Note(page, "well: prices, red when not covered; the time last", 514, y + 104);
         var attack = page.Characteristic(510, y + 122, 420, 72);
         attack.Icon.Sprite = Sprites.BuiltIn["attack_strength"];
-        (attack.Name.Text, attack.Value.Text, attack.Gain.Text) = (T("Attack", "Атака"), "24", "+6");
+        (attack.DescriptionText.Text, attack.ValueText.Text, attack.NextLevelValueText.Text) = (T("Attack", "Атака"), "24", "+6");
         Note(page, "row: one characteristic", 514, y + 214);
 
         var plate = page.Nameplate(1280, y + 36);

@@ -113,7 +113,7 @@ internal static class BuildingInfoDialogScene
     private static CharacteristicView Characteristic(Area rows, bool hasGains)
     {
         var row = rows.Characteristic(0, 0, rows.Width, hasGains: hasGains);
-        return row.Area.Add(new CharacteristicView { Name = row.Name, Icon = row.Icon, Value = row.Value, NextValue = row.Gain });
+        return row.Root.Add(new CharacteristicView { Name = row.DescriptionText, Icon = row.Icon, Value = row.ValueText, NextValue = row.NextLevelValueText });
     }
 
     private static CharacteristicView Unlocked(Area cell)

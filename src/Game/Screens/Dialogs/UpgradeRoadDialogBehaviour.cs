@@ -15,7 +15,7 @@ public sealed class UpgradeRoadDialogBehaviour : QuiltarBehaviour<UpgradeRoadsDi
     public required UpgradeDialogHeaderBehaviour Header { get; init; }
     public required Label DescriptionText { get; init; }
     public required Picture PreviewImage { get; init; }
-    public required Characteristic MoveSpeed { get; init; }
+    public required CharacteristicUiData MoveSpeed { get; init; }
     public required UpgradePanel UpgradePanel { get; init; }
     public required Button DestroyButton { get; init; }
 
@@ -38,7 +38,7 @@ public sealed class UpgradeRoadDialogBehaviour : QuiltarBehaviour<UpgradeRoadsDi
     protected internal override void OnStart()
     {
         MoveSpeed.Icon.Sprite = Sprites.BuiltIn["map_speed"];
-        MoveSpeed.Name.Text = "building_characteristics.move_speed".Localized();
+        MoveSpeed.DescriptionText.Text = "building_characteristics.move_speed".Localized();
         DestroyButton.Text = "buttons.destroy".Localized();
         DestroyButton.Clicked += OnButtonClick;
         DestroyButton.Clicked += () => ParentState?.DestroyRoad();
@@ -50,10 +50,10 @@ public sealed class UpgradeRoadDialogBehaviour : QuiltarBehaviour<UpgradeRoadsDi
     {
         var speed = SpeedAt(level);
         var gain = SpeedAt(Math.Min(level + 1, TileInfo.MaxRoadsLevel)) - speed;
-        MoveSpeed.Value.Write(speed);
-        MoveSpeed.Value.IsVisible = speed > 0;
-        MoveSpeed.Gain.Write($"+{gain}");
-        MoveSpeed.Gain.IsVisible = level == 0 || gain > 0;
+        MoveSpeed.ValueText.Write(speed);
+        MoveSpeed.ValueText.IsVisible = speed > 0;
+        MoveSpeed.NextLevelValueText.Write($"+{gain}");
+        MoveSpeed.NextLevelValueText.IsVisible = level == 0 || gain > 0;
 
         int SpeedAt(int roadsLevel) => gameInfo.Rules.GetTileMoveSpeed(gameInfo.Player.Realm, tile, roadsLevel);
     }

@@ -100,7 +100,7 @@ public sealed class GivingUpTests : IDisposable
         _game.Open<UpgradeRoadsDialogState>(tiles, farm);
         var roads = _game.View<UpgradeRoadDialogBehaviour>();
         Assert.Equal(("Roads", "Build", false), (roads.Window.Header().Text, roads.UpgradePanel.ConfirmButton.Text, roads.DestroyButton.IsVisible));
-        Assert.Equal((false, true), (roads.MoveSpeed.Value.IsVisible, roads.MoveSpeed.Gain.IsVisible));
+        Assert.Equal((false, true), (roads.MoveSpeed.ValueText.IsVisible, roads.MoveSpeed.NextLevelValueText.IsVisible));
         _game.Click(roads.UpgradePanel.ConfirmButton);
         _game.Step(1);
         _game.Commands.Boost!.BoostTask(farm, farm.Task!);
