@@ -44,7 +44,10 @@ internal sealed class Armies(GameWorld world)
             where T : UnitTaskData
         {
             foreach (var job in jobs.Values.Where(job => job.GroupId == group.Id || job.TargetGroupId == group.Id).ToArray())
+            {
                 jobs.End(job, TaskStatusId.Stopped);
+                world.State.AttackOrders.Remove(job.Id);
+            }
         }
     }
 

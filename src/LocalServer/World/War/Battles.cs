@@ -30,11 +30,13 @@ internal sealed class Battles(GameWorld world)
     public bool CanAttack(int userId, TileId position) =>
         FindOpponent(userId, position) is { } opponent && !world.Users.AreAllies(userId, opponent) && !world.Users.IsShielded(opponent);
 
+    public bool IsFoughtOver(TileId position) => Jobs.Values.Any(battle => battle.TargetPosition == position || battle.Position == position);
+
     public UnitBattleData Start(UnitGroupData group, TileId target)
     {
         if (world.Land.Find(target) is not { } cell || !TileHelpers.IsNeighborTiles(group.Position, target) || !CanAttack(group.UserId, target))
             throw new Refusal("There is nobody to fight here");
-        if (Jobs.Values.Any(battle => battle.TargetPosition == target || battle.Position == target))
+        if (IsFoughtOver(target))
             throw new Refusal("Others are fighting here already");
 
         var opponent = FindOpponent(group.UserId, target)!.Value;

@@ -52,7 +52,8 @@ internal sealed class Marches(GameWorld world)
 
     public void PlaySecond()
     {
-        foreach (var job in Jobs.Values.ToArray())
+        // A battle that one of them begins may halt those behind it.
+        foreach (var job in Jobs.Values.ToArray().Where(job => job.Status == TaskStatusId.InProgress))
         {
             var here = Array.FindIndex(job.Route!, waypoint => waypoint.Position == job.Position);
             job.TimeLeft--;
@@ -69,7 +70,8 @@ internal sealed class Marches(GameWorld world)
     {
         var group = world.State.Armies.Groups[job.GroupId];
         var isHeld = world.Battles.IsHeldAgainst(group.UserId, next);
-        if (isHeld && world.State.AttackOrders[job.Id].Targets.Contains(next) && world.Battles.CanAttack(group.UserId, next))
+        if (isHeld && world.State.AttackOrders[job.Id].Targets.Contains(next)
+            && world.Battles.CanAttack(group.UserId, next) && !world.Battles.IsFoughtOver(next))
         {
             Push(End(job, TaskStatusId.Complete), group);
             world.Battles.Push(world.Battles.Start(group, next));
