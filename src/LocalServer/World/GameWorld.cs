@@ -8,6 +8,9 @@ namespace Brindlemor.LocalServer.World;
 /// <summary>The one world: its state, its clock, and a part for each topic. Whoever uses it holds its <see cref="Gate"/>.</summary>
 internal sealed class GameWorld
 {
+    /// <summary>The user id of the one player.</summary>
+    public const int PlayerId = 1;
+
     /// <summary>What a longer absence would have brought did not happen.</summary>
     private const long LongestAbsence = 8 * 3600;
 

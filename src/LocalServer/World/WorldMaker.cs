@@ -23,12 +23,12 @@ internal static class WorldMaker
 
         state.Users.Add(new UserInfoData
         {
-            Id = UserIds.Player,
+            Id = GameWorld.PlayerId,
             Version = 1,
             Name = "Wanderer",
             Relation = UserRelationTypeId.Player,
             TutorialProgress = 3,
-            RealmInfo = Founding.NewRealm(UserIds.Player, maker.Capitals[0]),
+            RealmInfo = Founding.NewRealm(GameWorld.PlayerId, maker.Capitals[0]),
         });
 
         var world = new GameWorld(state, rules, clock, random);

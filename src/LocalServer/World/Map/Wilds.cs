@@ -56,7 +56,7 @@ internal sealed class Wilds(GameWorld world)
     public void Search(UnitGroupData group)
     {
         var cell = world.Land[group.Position];
-        if (group.UserId != UserIds.Player || Chests.Find(chest => chest.TileId == cell.Id) is not { } chest)
+        if (group.UserId != GameWorld.PlayerId || Chests.Find(chest => chest.TileId == cell.Id) is not { } chest)
             return;
 
         Chests.Remove(chest);
@@ -76,7 +76,7 @@ internal sealed class Wilds(GameWorld world)
         {
             if (world.Treasury.Signs.Value >= world.Treasury.Signs.MaxValue)
                 throw new Refusal("You have left enough signs");
-            sign = new MapSignData { Id = world.NextId(), TileId = cell.Id, OwnerUserId = UserIds.Player };
+            sign = new MapSignData { Id = world.NextId(), TileId = cell.Id, OwnerUserId = GameWorld.PlayerId };
             Signs.Add(sign);
         }
         (sign.Recipient, sign.Text, sign.CreateTimestamp) = (recipient, text, world.State.Now);

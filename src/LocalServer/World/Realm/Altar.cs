@@ -49,7 +49,7 @@ internal sealed class Altar(GameWorld world)
         foreach (var job in Jobs.PlaySecond())
         {
             // Who finds another hero at the altar waits until he has left.
-            if (world.Armies.FindHost(UserIds.Player, job.Position) is { } host && world.Armies.FindHero(host) is not null)
+            if (world.Armies.FindHost(GameWorld.PlayerId, job.Position) is { } host && world.Armies.FindHero(host) is not null)
             {
                 job.TimeLeft = 1;
                 continue;
@@ -63,7 +63,7 @@ internal sealed class Altar(GameWorld world)
     }
 
     private HeroInfoData? FindHero(HeroCatalogItem offer) =>
-        world.State.Armies.Heroes.Values.FirstOrDefault(hero => hero.CatalogId == offer.Id && world.Armies.GetOwner(hero) == UserIds.Player);
+        world.State.Armies.Heroes.Values.FirstOrDefault(hero => hero.CatalogId == offer.Id && world.Armies.GetOwner(hero) == GameWorld.PlayerId);
 
     private ResourceArray GetPrice(HeroCatalogItem offer) => offer.Price.BasePrice * (FindHero(offer) is null ? 1 : HealingPart);
 
@@ -76,7 +76,7 @@ internal sealed class Altar(GameWorld world)
         {
             Id = offer.Id,
             HeroId = hero?.Id ?? 0,
-            Enabled = world.Buildings.GetLevel(UserIds.Player, TileBuildingId.Altar) >= offer.MinAltarLevel,
+            Enabled = world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Altar) >= offer.MinAltarLevel,
             Status = hero switch
             {
                 null => HeroStoreItemStatusId.NotSpawned,
@@ -107,7 +107,7 @@ internal sealed class Altar(GameWorld world)
 
     private void RequireRoom(TileId position)
     {
-        if (world.Armies.FindHost(UserIds.Player, position) is { } host && world.Armies.FindHero(host) is not null)
+        if (world.Armies.FindHost(GameWorld.PlayerId, position) is { } host && world.Armies.FindHero(host) is not null)
             throw new Refusal("Another hero stands at the altar");
     }
 
@@ -115,7 +115,7 @@ internal sealed class Altar(GameWorld world)
     {
         Jobs.End(job);
         var offer = Catalog.First(offer => offer.Id == job.CatalogId);
-        var group = world.Armies.Reinforce(UserIds.Player, job.Position, default);
+        var group = world.Armies.Reinforce(GameWorld.PlayerId, job.Position, default);
         var hero = FindHero(offer) ?? world.Armies.AddHero(offer);
         hero.GroupId = group.Id;
         world.Touch(hero);

@@ -18,7 +18,7 @@ internal sealed class Buildings(GameWorld world)
         Of(userId).Where(building => building.Type == type).Select(building => building.Level).DefaultIfEmpty().Max();
 
     public TileBuildingInfoData GetOwn(int buildingId) =>
-        All.TryGetValue(buildingId, out var building) && GetOwner(building) == UserIds.Player
+        All.TryGetValue(buildingId, out var building) && GetOwner(building) == GameWorld.PlayerId
             ? building
             : throw new Refusal($"You have no building {buildingId}");
 

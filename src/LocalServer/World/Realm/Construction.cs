@@ -10,11 +10,11 @@ internal sealed class Construction(GameWorld world)
     public TileBuildingState Create(int cellId, TileBuildingId type)
     {
         var cell = world.Land.Find(cellId);
-        if (cell?.UserId != UserIds.Player || cell.IsCapital || world.Buildings.At(cell) is not null)
+        if (cell?.UserId != GameWorld.PlayerId || cell.IsCapital || world.Buildings.At(cell) is not null)
             throw new Refusal("Nothing can be built here");
 
-        var limit = world.Rules.GetMaxBuildingNumber(type, world.Buildings.GetLevel(UserIds.Player, TileBuildingId.Palace));
-        if (world.Buildings.Of(UserIds.Player).Count(building => building.Type == type) >= limit)
+        var limit = world.Rules.GetMaxBuildingNumber(type, world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace));
+        if (world.Buildings.Of(GameWorld.PlayerId).Count(building => building.Type == type) >= limit)
             throw new Refusal($"The palace allows {limit} of {type}");
         if (!ProductionRules.FitsTerrain(world.Rules.GetBuildingEstimations(type, TileInfo.MaxLevel).Income, world.Rules.GetTileDeposits(cell.Type)))
             throw new Refusal($"{type} yields nothing on {cell.Type}");
@@ -30,7 +30,7 @@ internal sealed class Construction(GameWorld world)
         world.Buildings.GetFree(buildingId, building.Type);
         if (building.Level >= TileInfo.MaxLevel)
             throw new Refusal("The highest level is reached");
-        if (building.Type != TileBuildingId.Palace && building.Level >= world.Buildings.GetLevel(UserIds.Player, TileBuildingId.Palace))
+        if (building.Type != TileBuildingId.Palace && building.Level >= world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace))
             throw new Refusal("No building can outgrow the palace");
 
         world.Treasury.RequireBuilder();
@@ -105,7 +105,7 @@ internal sealed class Construction(GameWorld world)
         }
     }
 
-    private bool IsPlayers(TileBuildingConstructionData job) => world.Land[job.Position].UserId == UserIds.Player;
+    private bool IsPlayers(TileBuildingConstructionData job) => world.Land[job.Position].UserId == GameWorld.PlayerId;
 
     private TileBuildingState Finish(TileBuildingConstructionData job)
     {

@@ -42,7 +42,7 @@ internal sealed class Founding(GameWorld world)
     /// <summary>Gives the player a first realm, with an army and a hero before the gates.</summary>
     public void Begin(TileId capital)
     {
-        Claim(UserIds.Player, capital, GetFirstBuildings());
+        Claim(GameWorld.PlayerId, capital, GetFirstBuildings());
         var place = world.Land.Neighbors(capital).First(cell => world.Buildings.At(cell) is null).Position;
         AddFounders(place);
     }
@@ -68,12 +68,12 @@ internal sealed class Founding(GameWorld world)
     /// <summary>Lets the player begin anew: only the founders are left, and look for a place.</summary>
     public void Restart()
     {
-        Abandon(UserIds.Player);
+        Abandon(GameWorld.PlayerId);
         var player = world.Player;
         var old = player.RealmInfo!;
         var site = world.Land.Cells.Where(cell => IsSite(cell.Position)).MinBy(cell => TileHelpers.GetTileDistance(cell.Position, old.Capital))
             ?? throw new Refusal("There is no room for another realm");
-        player.RealmInfo = NewRealm(UserIds.Player, site.Position);
+        player.RealmInfo = NewRealm(GameWorld.PlayerId, site.Position);
         (player.RealmInfo.DailyBonusArray, player.RealmInfo.DailyBonusMultiplier) = (old.DailyBonusArray, old.DailyBonusMultiplier);
         player.RealmInfo.DailyBonusAvailable = old.DailyBonusAvailable;
         player.State = UserStateId.WorldInitRealmLocation;
@@ -97,7 +97,7 @@ internal sealed class Founding(GameWorld world)
     {
         var player = world.Player;
         if (player.State != UserStateId.WorldInitRealmLocation || !IsSite(capital)
-            || world.Armies.FindHost(UserIds.Player, capital) is not { } founders || world.Armies.FindHero(founders) is null)
+            || world.Armies.FindHost(GameWorld.PlayerId, capital) is not { } founders || world.Armies.FindHero(founders) is null)
         {
             throw new Refusal("No realm can be founded here");
         }
@@ -106,7 +106,7 @@ internal sealed class Founding(GameWorld world)
         player.RealmInfo!.Capital = capital;
         Shield(world.Tables.UserEstimations?.ShieldSettings?.ResetTime ?? 0);
         world.Touch(player);
-        var buildings = Claim(UserIds.Player, capital, GetFirstBuildings());
+        var buildings = Claim(GameWorld.PlayerId, capital, GetFirstBuildings());
         return new RealmStateInfo { User = player, Buildings = buildings, Tiles = [.. world.Land.Around(capital, 1)] };
     }
 
@@ -123,8 +123,8 @@ internal sealed class Founding(GameWorld world)
 
     private void AddFounders(TileId position)
     {
-        var group = world.Armies.Add(UserIds.Player, position, FirstArmy);
-        var hero = world.State.Armies.Heroes.Values.FirstOrDefault(hero => world.Armies.GetOwner(hero) == UserIds.Player)
+        var group = world.Armies.Add(GameWorld.PlayerId, position, FirstArmy);
+        var hero = world.State.Armies.Heroes.Values.FirstOrDefault(hero => world.Armies.GetOwner(hero) == GameWorld.PlayerId)
             ?? world.Armies.AddHero(world.Tables.HeroEstimations!.CatalogEstimations![0]);
         hero.GroupId = group.Id;
         world.Touch(hero);

@@ -12,7 +12,7 @@ internal sealed class Production(GameWorld world)
 
     public void PlaySecond()
     {
-        foreach (var building in world.Buildings.Of(UserIds.Player))
+        foreach (var building in world.Buildings.Of(GameWorld.PlayerId))
         {
             var income = world.Rules.GetIncomeSchemaForBuilding(building.Type, building.Level, building.IncomeSchemaIndex);
             if (building.Level > 0 && !income.IsEmpty)
@@ -69,9 +69,9 @@ internal sealed class Production(GameWorld world)
 
     private float GetBonus(TileBuildingId type) => type switch
     {
-        TileBuildingId.Farm => world.Research.GetBonus(UserIds.Player, RealmUpgradeId.Farming),
-        TileBuildingId.Mine => world.Research.GetBonus(UserIds.Player, RealmUpgradeId.Mining),
-        TileBuildingId.Sawmill => world.Research.GetBonus(UserIds.Player, RealmUpgradeId.Foresting),
+        TileBuildingId.Farm => world.Research.GetBonus(GameWorld.PlayerId, RealmUpgradeId.Farming),
+        TileBuildingId.Mine => world.Research.GetBonus(GameWorld.PlayerId, RealmUpgradeId.Mining),
+        TileBuildingId.Sawmill => world.Research.GetBonus(GameWorld.PlayerId, RealmUpgradeId.Foresting),
         _ => 1,
     };
 

@@ -16,7 +16,7 @@ internal sealed class Research(GameWorld world)
     {
         var place = world.Tables.RealmUpgradeEstimations?.Upgrades?.FirstOrDefault(row => row.Type == upgrade)?.Building ?? TileBuildingId.None;
         var building = world.Buildings.GetFree(buildingId, place, task => task is RealmUpgradeData);
-        var level = GetLevel(UserIds.Player, upgrade) + Jobs.Values.Count(job => job.Type == upgrade && job.Status != TaskStatusId.Complete) + 1;
+        var level = GetLevel(GameWorld.PlayerId, upgrade) + Jobs.Values.Count(job => job.Type == upgrade && job.Status != TaskStatusId.Complete) + 1;
         if (!world.Rules.TryGetRealmUpgradeData(upgrade, level, out var row))
             throw new Refusal("The highest level is reached");
         if (building.Level < row.BuildingLevel)

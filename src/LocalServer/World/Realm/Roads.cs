@@ -14,7 +14,7 @@ internal sealed class Roads(GameWorld world)
         var cell = GetOwn(cellId);
         if (Jobs.ContainsKey(cellId) || !Land.IsPassable(cell))
             throw new Refusal("No road can be built here now");
-        if (cell.RoadLevel >= Math.Min(TileInfo.MaxRoadsLevel, world.Buildings.GetLevel(UserIds.Player, TileBuildingId.Palace)))
+        if (cell.RoadLevel >= Math.Min(TileInfo.MaxRoadsLevel, world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace)))
             throw new Refusal("No road can be better than the palace");
 
         var costs = world.Rules.GetRoadsCosts(cell.RoadLevel + 1);
@@ -62,7 +62,7 @@ internal sealed class Roads(GameWorld world)
     }
 
     private TileInfoData GetOwn(int cellId) =>
-        world.Land.Find(cellId) is { UserId: UserIds.Player } cell ? cell : throw new Refusal("This land isn't yours");
+        world.Land.Find(cellId) is { UserId: GameWorld.PlayerId } cell ? cell : throw new Refusal("This land isn't yours");
 
     private void Finish(TileRoadsConstructionData job)
     {

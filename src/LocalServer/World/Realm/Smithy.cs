@@ -10,7 +10,7 @@ internal sealed class Smithy(GameWorld world)
     public UnitUpgradeData Start(int buildingId, UnitTypeId type)
     {
         var smithy = world.Buildings.GetFree(buildingId, TileBuildingId.Blacksmith);
-        var level = GetLevel(UserIds.Player, type) + 1;
+        var level = GetLevel(GameWorld.PlayerId, type) + 1;
         if (level > GameRules.GetUnitMaxLevel(type))
             throw new Refusal("The highest level is reached");
         if (smithy.Level < world.Rules.GetUnitMinBlacksmithLevel(type, level))

@@ -16,7 +16,7 @@ internal sealed class Training(GameWorld world)
         if (Array.Find(world.Rules.GetUnitRequiredBuildings(type), required => !IsMet(required)) is { } missing)
             throw new Refusal($"This needs a {missing.Type} of level {missing.Level}");
 
-        var costs = world.Rules.GetUnitSpawnCosts(type, world.Smithy.GetLevel(UserIds.Player, type));
+        var costs = world.Rules.GetUnitSpawnCosts(type, world.Smithy.GetLevel(GameWorld.PlayerId, type));
         world.Treasury.RequireProvisions(count * world.Rules.GetUnitLimit(type));
         world.Treasury.Pay(costs.Price.BasePrice * count);
         var job = new UnitSpawnData
@@ -30,13 +30,13 @@ internal sealed class Training(GameWorld world)
         return Jobs.Begin(job, costs.UpgradeTime * count, waits: world.Buildings.GetTasks(barracks).Any());
 
         bool IsMet(RequiredBuildingData required) =>
-            (required.Type == barracks.Type ? barracks.Level : world.Buildings.GetLevel(UserIds.Player, required.Type)) >= required.Level;
+            (required.Type == barracks.Type ? barracks.Level : world.Buildings.GetLevel(GameWorld.PlayerId, required.Type)) >= required.Level;
     }
 
     public UnitSpawnState Cancel(int jobId)
     {
         var job = Jobs.End(Jobs.Get(jobId), TaskStatusId.Stopped);
-        var price = world.Rules.GetUnitSpawnPrice(job.Type, world.Smithy.GetLevel(UserIds.Player, job.Type)) * job.Count;
+        var price = world.Rules.GetUnitSpawnPrice(job.Type, world.Smithy.GetLevel(GameWorld.PlayerId, job.Type)) * job.Count;
         world.Treasury.Earn(price * (world.Tables.UnitEstimations?.CancelMultiplier ?? 0));
         return new UnitSpawnState { NextTask = Jobs.WakeNext(job.BuildingId) };
     }
@@ -65,16 +65,16 @@ internal sealed class Training(GameWorld world)
     }
 
     private ResourceArray GetBoostPrice(UnitSpawnData job) =>
-        world.Rules.GetUnitSpawnCosts(job.Type, world.Smithy.GetLevel(UserIds.Player, job.Type)).Price.BoostPrice * job.Count;
+        world.Rules.GetUnitSpawnCosts(job.Type, world.Smithy.GetLevel(GameWorld.PlayerId, job.Type)).Price.BoostPrice * job.Count;
 
     private UnitGroupData Finish(UnitSpawnData job)
     {
         Jobs.End(job);
-        var level = world.Smithy.GetLevel(UserIds.Player, job.Type);
+        var level = world.Smithy.GetLevel(GameWorld.PlayerId, job.Type);
         world.Quests.Count(DailyQuestTypeId.BuildUnits, job.Count);
         world.Fame.Earn(
             job.Count * GameRules.CalculateSqrEstim(world.Tables.UserEstimations?.XpEstimations?.UnitCreateXp.At((int)job.Type), level),
             job.Count * GameRules.CalculateSqrEstim(world.Tables.RatingEstimations?.UnitCreateRating.At((int)job.Type), level));
-        return world.Armies.Reinforce(UserIds.Player, job.Position, new UnitArray(new UnitTypeCountPair(job.Type, job.Count)));
+        return world.Armies.Reinforce(GameWorld.PlayerId, job.Position, new UnitArray(new UnitTypeCountPair(job.Type, job.Count)));
     }
 }

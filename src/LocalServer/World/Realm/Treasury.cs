@@ -14,14 +14,14 @@ internal sealed class Treasury(GameWorld world)
     }
 
     public LimitedValue Soldiers => new(
-        world.Armies.GetAppetite(UserIds.Player) + world.Training.Appetite + world.Altar.Appetite,
+        world.Armies.GetAppetite(GameWorld.PlayerId) + world.Training.Appetite + world.Altar.Appetite,
         Sum(row => row.Limit));
 
     public LimitedValue Builders => new(world.Construction.BusyBuilders + world.Roads.BusyBuilders + world.Research.BusyBuilders, world.Workers.Builders);
 
     public LimitedValue Storage => new(Stock.SumOfStorageResources, Sum(row => row.StorageCapacity, building => !Production.IsProducer(building.Type)));
 
-    public LimitedValue Signs => new(world.State.Map.MapSigns.Count(sign => sign.OwnerUserId == UserIds.Player), MapSigns);
+    public LimitedValue Signs => new(world.State.Map.MapSigns.Count(sign => sign.OwnerUserId == GameWorld.PlayerId), MapSigns);
 
     /// <summary>The part of the stock that lies in a storehouse. The palace keeps the rest.</summary>
     public ResourceArray GetContent(TileBuildingInfoData building)
@@ -68,7 +68,7 @@ internal sealed class Treasury(GameWorld world)
         Storage =
         [
             .. world.Production.GetStorages(),
-            .. world.Buildings.Of(UserIds.Player).Select(building => new TileBuildingStorageInfo(world.Buildings.GetPosition(building.Id), GetContent(building)))
+            .. world.Buildings.Of(GameWorld.PlayerId).Select(building => new TileBuildingStorageInfo(world.Buildings.GetPosition(building.Id), GetContent(building)))
                 .Where(storage => !storage.Resources.IsEmpty),
         ],
     };
@@ -84,7 +84,7 @@ internal sealed class Treasury(GameWorld world)
     }
 
     private int Sum(Func<TileBuildingLevelEstimations, int> figure, Func<TileBuildingInfoData, bool>? counts = null) =>
-        world.Buildings.Of(UserIds.Player)
+        world.Buildings.Of(GameWorld.PlayerId)
             .Where(building => building.Level > 0 && (counts is null || counts(building)))
             .Sum(building => figure(world.Rules.GetBuildingEstimations(building.Type, building.Level)));
 }

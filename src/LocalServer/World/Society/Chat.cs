@@ -10,7 +10,7 @@ internal sealed class Chat(GameWorld world)
     {
         if (world.Neighbors.Find(userId) is not { } ruler || text.Length == 0)
             throw new Refusal("Nobody would hear this");
-        Push(UserIds.Player, userId, text);
+        Push(GameWorld.PlayerId, userId, text);
         if (!ruler.IsOnline || ruler.Lines is not { Length: > 0 } lines)
             return;
 
@@ -20,9 +20,9 @@ internal sealed class Chat(GameWorld world)
     }
 
     /// <summary>Somebody writes to the player.</summary>
-    public void Say(int userId, string text) => Push(userId, UserIds.Player, text);
+    public void Say(int userId, string text) => Push(userId, GameWorld.PlayerId, text);
 
-    public UserOnlineStatusInfo[] GetPresence() => [.. world.State.Users.Where(user => user.Id != UserIds.Player).Select(user => GetPresence(user.Id))];
+    public UserOnlineStatusInfo[] GetPresence() => [.. world.State.Users.Where(user => user.Id != GameWorld.PlayerId).Select(user => GetPresence(user.Id))];
 
     public UserOnlineStatusInfo Mute(int userId, bool isMuted)
     {

@@ -13,7 +13,7 @@ internal sealed class Diplomacy(GameWorld world)
     public DiplomacyOfferData Offer(int userId, UserRelationTypeId relation)
     {
         var user = world.Users.Find(userId);
-        if (user is null || userId == UserIds.Player || user.State != UserStateId.WorldDefault)
+        if (user is null || userId == GameWorld.PlayerId || user.State != UserStateId.WorldDefault)
             throw new Refusal("There is nobody to talk to");
         if (user.Relation == relation || relation is UserRelationTypeId.Player or UserRelationTypeId.Undefined)
             throw new Refusal($"The relation is {relation} already");
@@ -23,14 +23,14 @@ internal sealed class Diplomacy(GameWorld world)
         {
             var old = user.Relation;
             Change(user, relation);
-            return NewOffer(UserIds.Player, user, old, relation, OfferStatusId.Accepted);
+            return NewOffer(GameWorld.PlayerId, user, old, relation, OfferStatusId.Accepted);
         }
-        if (world.Buildings.GetLevel(UserIds.Player, TileBuildingId.Embassy) == 0)
+        if (world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Embassy) == 0)
             throw new Refusal("Without an embassy nobody hears your offers");
         if (relation == UserRelationTypeId.Ally && user.Relation == UserRelationTypeId.Enemy)
             throw new Refusal("First there must be peace");
 
-        var offer = NewOffer(UserIds.Player, user, user.Relation, relation, OfferStatusId.Pending);
+        var offer = NewOffer(GameWorld.PlayerId, user, user.Relation, relation, OfferStatusId.Pending);
         Add(offer);
         return offer;
     }
@@ -38,7 +38,7 @@ internal sealed class Diplomacy(GameWorld world)
     /// <summary>The player's word on an offer that somebody made.</summary>
     public void Answer(int offerId, bool accepts)
     {
-        var offer = All.Find(offer => offer.Id == offerId && offer.RecipientUserId == UserIds.Player) ?? throw new Refusal("This offer is gone");
+        var offer = All.Find(offer => offer.Id == offerId && offer.RecipientUserId == GameWorld.PlayerId) ?? throw new Refusal("This offer is gone");
         All.Remove(offer);
         if (accepts && world.Users.Find(offer.SenderUserId) is { } user)
             Change(user, offer.Type);
@@ -49,7 +49,7 @@ internal sealed class Diplomacy(GameWorld world)
     /// <summary>Who attacks somebody at peace is at war, and no longer under a shield.</summary>
     public void BreakPeace(int attacker, int defender)
     {
-        if (attacker != UserIds.Player || world.Users.Find(defender) is not { } user)
+        if (attacker != GameWorld.PlayerId || world.Users.Find(defender) is not { } user)
             return;
         world.Player.RealmInfo!.Buffs = [];
         Change(user, UserRelationTypeId.Enemy);
@@ -69,7 +69,7 @@ internal sealed class Diplomacy(GameWorld world)
 
     public void PlaySecond()
     {
-        foreach (var offer in All.Where(offer => offer is { SenderUserId: UserIds.Player, Status: OfferStatusId.Pending }).ToArray())
+        foreach (var offer in All.Where(offer => offer is { SenderUserId: GameWorld.PlayerId, Status: OfferStatusId.Pending }).ToArray())
         {
             var ruler = world.Neighbors.Find(offer.RecipientUserId)!;
             if (world.State.Now < offer.CreateTime + ruler.AnswerAfter)
@@ -109,7 +109,7 @@ internal sealed class Diplomacy(GameWorld world)
         Version = 1,
         CreateTime = world.State.Now,
         SenderUserId = sender,
-        RecipientUserId = sender == UserIds.Player ? user.Id : UserIds.Player,
+        RecipientUserId = sender == GameWorld.PlayerId ? user.Id : GameWorld.PlayerId,
         PrevType = old,
         Type = relation,
         Status = status,

@@ -17,7 +17,7 @@ internal sealed class Letters(GameWorld world)
 
     private List<BattleResultInfoData> Reports => world.State.Reports;
 
-    public MessageInfoData[] GetMessages() => [.. Messages.Where(letter => letter.RecipientUserId == UserIds.Player)];
+    public MessageInfoData[] GetMessages() => [.. Messages.Where(letter => letter.RecipientUserId == GameWorld.PlayerId)];
 
     public BattleResultInfoData[] GetReports() => [.. Reports];
 
@@ -25,7 +25,7 @@ internal sealed class Letters(GameWorld world)
     {
         if (world.Neighbors.Find(userId) is null)
             throw new Refusal("Nobody would read this");
-        return Keep(UserIds.Player, userId, subject, text);
+        return Keep(GameWorld.PlayerId, userId, subject, text);
     }
 
     public void Remove(int[] ids) => Messages.RemoveAll(letter => ids.Contains(letter.Id));
@@ -39,7 +39,7 @@ internal sealed class Letters(GameWorld world)
             Id = world.NextId(),
             Version = 1,
             CreateTime = world.State.Now,
-            RecipientUserId = UserIds.Player,
+            RecipientUserId = GameWorld.PlayerId,
             Position = battle.TargetPosition,
             AttackerUserId = battle.UserId,
             AttackerUserName = world.Users.Find(battle.UserId)?.Name ?? "",
@@ -57,17 +57,17 @@ internal sealed class Letters(GameWorld world)
     public void PlaySecond()
     {
         if (world.State.Now == _noticeTime)
-            Push(new MessageInfoData { RecipientUserId = UserIds.Player, CreateTime = world.State.Now, Text = "new_world" });
+            Push(new MessageInfoData { RecipientUserId = GameWorld.PlayerId, CreateTime = world.State.Now, Text = "new_world" });
 
         // Allies who are asked for help send a cart, once an hour.
-        foreach (var letter in Messages.Where(letter => letter.SenderUserId == UserIds.Player && letter.CreateTime + HelpAfter == world.State.Now).ToArray())
+        foreach (var letter in Messages.Where(letter => letter.SenderUserId == GameWorld.PlayerId && letter.CreateTime + HelpAfter == world.State.Now).ToArray())
         {
             var isGreedy = Messages.Exists(other => other != letter && other.RecipientUserId == letter.RecipientUserId
                 && other.CreateTime < letter.CreateTime && other.CreateTime > letter.CreateTime - HelpEvery);
             if (isGreedy || world.Users.Find(letter.RecipientUserId)?.Relation != UserRelationTypeId.Ally)
                 continue;
             world.Treasury.Earn(Help);
-            Push(Keep(letter.RecipientUserId, UserIds.Player, "help_sent", "help_sent"));
+            Push(Keep(letter.RecipientUserId, GameWorld.PlayerId, "help_sent", "help_sent"));
         }
     }
 

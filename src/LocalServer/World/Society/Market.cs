@@ -53,7 +53,7 @@ internal sealed class Market(GameWorld world)
 
     private void RequireMarket()
     {
-        if (world.Buildings.GetLevel(UserIds.Player, TileBuildingId.Market) == 0)
+        if (world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market) == 0)
             throw new Refusal("This needs a market");
     }
 

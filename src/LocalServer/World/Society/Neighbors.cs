@@ -7,7 +7,7 @@ namespace Brindlemor.LocalServer.World.Society;
 /// <summary>The computer's realms. They follow their timetables and plan nothing.</summary>
 internal sealed class Neighbors(GameWorld world)
 {
-    private const int FirstId = UserIds.Player + 1;
+    private const int FirstId = GameWorld.PlayerId + 1;
     private const int HighestLevel = 7;
     private const float Spoils = 0.1f;
 
@@ -105,11 +105,11 @@ internal sealed class Neighbors(GameWorld world)
 
     private void Raid(UserInfoData user)
     {
-        var target = world.Buildings.Of(UserIds.Player).Where(building => building is { Level: > 0, Type: not TileBuildingId.Palace })
+        var target = world.Buildings.Of(GameWorld.PlayerId).Where(building => building is { Level: > 0, Type: not TileBuildingId.Palace })
             .Select(building => world.Buildings.GetPosition(building.Id))
             .OrderBy(position => TileHelpers.GetTileDistance(position, user.RealmInfo!.Capital))
             .FirstOrDefault(TileId.Invalid);
-        if (target == TileId.Invalid || world.Users.IsShielded(UserIds.Player) || world.Player.State != UserStateId.WorldDefault
+        if (target == TileId.Invalid || world.Users.IsShielded(GameWorld.PlayerId) || world.Player.State != UserStateId.WorldDefault
             || WayFinder.Find(world, user.Id, user.RealmInfo!.Capital, target) is not { Length: > 2 } way)
         {
             return;
@@ -117,7 +117,7 @@ internal sealed class Neighbors(GameWorld world)
 
         // They set out from the edge of their land.
         var start = Math.Max(1, Array.FindLastIndex(way, cell => world.Land[cell].UserId == user.Id));
-        var soldiers = Math.Max(4, (int)(RaidersPerSoldier * world.Armies.Of(UserIds.Player).Sum(group => group.Units.Count)));
+        var soldiers = Math.Max(4, (int)(RaidersPerSoldier * world.Armies.Of(GameWorld.PlayerId).Sum(group => group.Units.Count)));
         var raiders = world.Armies.Add(user.Id, way[start], new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, soldiers)));
         var march = world.Marches.Start(raiders, way[start..], [target]);
         world.Push("RoutesAddedOrUpdated", new JsonBody()

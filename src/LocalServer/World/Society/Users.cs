@@ -10,8 +10,8 @@ internal sealed class Users(GameWorld world)
     {
         if (first == UserIds.Bandits || second == UserIds.Bandits)
             return false;
-        var other = first == UserIds.Player ? second : first;
-        return other != UserIds.Player && (first != UserIds.Player && second != UserIds.Player || Find(other)?.Relation == UserRelationTypeId.Ally);
+        var other = first == GameWorld.PlayerId ? second : first;
+        return other != GameWorld.PlayerId && (first != GameWorld.PlayerId && second != GameWorld.PlayerId || Find(other)?.Relation == UserRelationTypeId.Ally);
     }
 
     public bool IsShielded(int userId) =>

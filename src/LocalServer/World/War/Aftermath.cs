@@ -8,9 +8,9 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
     private readonly List<TileInfoData> _cells = [];
     private readonly List<TileBuildingInfoData> _buildings = [];
 
-    private bool PlayerWins => (outcome.AttackerWins ? battle.UserId : battle.TargetUserId) == UserIds.Player;
+    private bool PlayerWins => (outcome.AttackerWins ? battle.UserId : battle.TargetUserId) == GameWorld.PlayerId;
 
-    private bool ConcernsPlayer => battle.UserId == UserIds.Player || battle.TargetUserId == UserIds.Player;
+    private bool ConcernsPlayer => battle.UserId == GameWorld.PlayerId || battle.TargetUserId == GameWorld.PlayerId;
 
     public void Bury(UnitGroupData[] groups, float losses, bool isDefender)
     {
@@ -38,7 +38,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         var loot = PlayerWins ? GetLoot(cell.UserId == battle.TargetUserId && outcome.AttackerWins ? building : null) : null;
         if (outcome.AttackerWins)
         {
-            if (cell.UserId == UserIds.Player)
+            if (cell.UserId == GameWorld.PlayerId)
                 world.Neighbors.Plunder(building);
             else if (cell.UserId == battle.TargetUserId)
                 Free(cell, building);
@@ -95,7 +95,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         var beaten = outcome.AttackerWins ? battle.State.TargetArmyState! : battle.State.ArmyState!;
         var level = Math.Max(1, building?.Level ?? 1);
         var worth = level * BattleReports.GetLosses(beaten.InitialUnits, beaten.Units).Sum();
-        var pillage = world.Research.GetBonus(UserIds.Player, RealmUpgradeId.Pillager);
+        var pillage = world.Research.GetBonus(GameWorld.PlayerId, RealmUpgradeId.Pillager);
         var goods = building is null ? default : world.Neighbors.GetHoard(building) * (rules.DestroyResourceN * pillage);
         var crystals = building is not null && world.Random.NextSingle() < rules.QuilniteProbability.At(level - 1) ? level + 1 : 0;
         return new RewardInfo
@@ -116,10 +116,10 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             return;
         }
         world.Treasury.Earn(loot.Resources);
-        var isBandit = (battle.UserId == UserIds.Player ? battle.TargetUserId : battle.UserId) == UserIds.Bandits;
+        var isBandit = (battle.UserId == GameWorld.PlayerId ? battle.TargetUserId : battle.UserId) == UserIds.Bandits;
         world.Player.PvpRating += isBandit ? 0 : loot.Rating;
         world.Fame.Earn(loot.Xp, loot.Rating);
-        foreach (var hero in _groups.Where(group => !group.Removed && group.UserId == UserIds.Player).Select(world.Armies.FindHero).OfType<HeroInfoData>())
+        foreach (var hero in _groups.Where(group => !group.Removed && group.UserId == GameWorld.PlayerId).Select(world.Armies.FindHero).OfType<HeroInfoData>())
         {
             world.Armies.Praise(hero, GameRules.CalculateSqrEstim(world.Tables.HeroEstimations?.XpEstimations?.BattleXp, loot.Xp));
             _heroes.Add(hero);

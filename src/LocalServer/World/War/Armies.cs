@@ -16,7 +16,7 @@ internal sealed class Armies(GameWorld world)
     public HeroInfoData? FindHero(UnitGroupData group) => Heroes.Values.FirstOrDefault(hero => hero.GroupId == group.Id);
 
     /// <summary>Only the player's heroes survive without an army: they lie wounded until the altar heals them.</summary>
-    public int GetOwner(HeroInfoData hero) => Groups.TryGetValue(hero.GroupId, out var group) ? group.UserId : UserIds.Player;
+    public int GetOwner(HeroInfoData hero) => Groups.TryGetValue(hero.GroupId, out var group) ? group.UserId : GameWorld.PlayerId;
 
     /// <summary>The idle army on a cell, which takes in recruits.</summary>
     public UnitGroupData? FindHost(int userId, TileId position) =>
@@ -53,7 +53,7 @@ internal sealed class Armies(GameWorld world)
 
     public UnitGroupData GetIdle(int groupId)
     {
-        if (!Groups.TryGetValue(groupId, out var group) || group.UserId != UserIds.Player)
+        if (!Groups.TryGetValue(groupId, out var group) || group.UserId != GameWorld.PlayerId)
             throw new Refusal($"You have no army {groupId}");
         if (IsBusy(group) || group.Status != UnitStatusId.Idle)
             throw new Refusal("This army is busy");
@@ -106,7 +106,7 @@ internal sealed class Armies(GameWorld world)
     /// <summary>A hero without an army goes to the altar to be healed; a foreign one goes home.</summary>
     public HeroInfoData Wound(HeroInfoData hero, int userId)
     {
-        if (userId != UserIds.Player)
+        if (userId != GameWorld.PlayerId)
         {
             Heroes.Remove(hero.Id);
             return new HeroInfoData { Id = hero.Id, Removed = true };

@@ -74,7 +74,7 @@ internal sealed class Battles(GameWorld world)
     {
         foreach (var job in jobIds.Select(id => Jobs.Get(id)).ToArray())
         {
-            if (job.UserId != UserIds.Player || job.TotalTime - job.TimeLeft >= Preparation)
+            if (job.UserId != GameWorld.PlayerId || job.TotalTime - job.TimeLeft >= Preparation)
                 throw new Refusal("It is too late to turn back");
             Jobs.End(job, TaskStatusId.Stopped);
         }

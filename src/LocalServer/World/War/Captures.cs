@@ -13,8 +13,8 @@ internal sealed class Captures(GameWorld world)
         if (!IsFrontier(group.Position))
             throw new Refusal("This land doesn't lie at your border alone");
 
-        var size = world.Land.Cells.Count(cell => cell.UserId == UserIds.Player) + Jobs.Count;
-        if (size >= world.Rules.GetRealmSizeLimit(world.Buildings.GetLevel(UserIds.Player, TileBuildingId.Palace)))
+        var size = world.Land.Cells.Count(cell => cell.UserId == GameWorld.PlayerId) + Jobs.Count;
+        if (size >= world.Rules.GetRealmSizeLimit(world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace)))
             throw new Refusal("The palace can't look after more land");
 
         var job = new UnitCaptureData
@@ -40,7 +40,7 @@ internal sealed class Captures(GameWorld world)
         {
             Jobs.End(job);
             var cell = world.Land[job.Position];
-            cell.UserId = UserIds.Player;
+            cell.UserId = GameWorld.PlayerId;
             world.Touch(cell);
 
             var group = world.State.Armies.Groups[job.GroupId];
@@ -60,6 +60,6 @@ internal sealed class Captures(GameWorld world)
     private bool IsFrontier(TileId position)
     {
         int[] owners = [.. world.Land.Neighbors(position).Select(cell => cell.UserId).Where(owner => owner != UserIds.Nobody).Distinct()];
-        return world.Land[position].UserId != UserIds.Player && owners is [UserIds.Player];
+        return world.Land[position].UserId != GameWorld.PlayerId && owners is [GameWorld.PlayerId];
     }
 }

@@ -11,11 +11,11 @@ internal sealed class Garrisons(GameWorld world)
     public UnitHeroState Change(int cellId, UnitArray leaving, int[] leavingHeroes, UnitArray entering, int[] enteringHeroes)
     {
         var cell = world.Land.Find(cellId);
-        var building = cell?.UserId == UserIds.Player ? world.Buildings.At(cell) : null;
+        var building = cell?.UserId == GameWorld.PlayerId ? world.Buildings.At(cell) : null;
         if (building is not { Type: TileBuildingId.Garrison, Level: > 0 })
             throw new Refusal("There is no garrison here");
 
-        var outside = world.Armies.FindHost(UserIds.Player, cell!.Position);
+        var outside = world.Armies.FindHost(GameWorld.PlayerId, cell!.Position);
         var inside = Find(cell.Position);
         if (inside is not null && world.Armies.IsBusy(inside))
             throw new Refusal("The garrison is fighting");
@@ -52,7 +52,7 @@ internal sealed class Garrisons(GameWorld world)
     private static bool Covers(UnitArray units, UnitArray part) => part.All(pair => units[pair.Type] >= pair.Count);
 
     private UnitGroupData? Find(TileId position) =>
-        world.Armies.At(position).FirstOrDefault(group => group is { UserId: UserIds.Player, Status: UnitStatusId.InGarrison });
+        world.Armies.At(position).FirstOrDefault(group => group is { UserId: GameWorld.PlayerId, Status: UnitStatusId.InGarrison });
 
     private int[] GetHeroes(UnitGroupData? group) => group is not null && world.Armies.FindHero(group) is { } hero ? [hero.Id] : [];
 
@@ -61,7 +61,7 @@ internal sealed class Garrisons(GameWorld world)
         if (units.Count + heroes.Length == 0)
             return group is null ? [] : [world.Armies.Remove(group)];
 
-        group ??= world.Armies.Add(UserIds.Player, position, default, status);
+        group ??= world.Armies.Add(GameWorld.PlayerId, position, default, status);
         group.Units = units;
         world.Touch(group);
         foreach (var hero in heroes.Select(id => world.State.Armies.Heroes[id]).Where(hero => hero.GroupId != group.Id))

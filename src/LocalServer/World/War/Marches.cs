@@ -35,7 +35,7 @@ internal sealed class Marches(GameWorld world)
             Route = waypoints,
         };
         world.State.AttackOrders[job.Id] = new AttackOrder { MarchId = job.Id, Targets = attackTargets };
-        if (group.UserId == UserIds.Player)
+        if (group.UserId == GameWorld.PlayerId)
             world.Quests.Count(DailyQuestTypeId.MoveArmy);
         return Jobs.Begin(job, waypoints.Sum(waypoint => waypoint.EstimateTime));
     }
@@ -44,7 +44,7 @@ internal sealed class Marches(GameWorld world)
     {
         foreach (var job in jobIds.Select(id => Jobs.Get(id)).ToArray())
         {
-            if (world.State.Armies.Groups[job.GroupId].UserId != UserIds.Player)
+            if (world.State.Armies.Groups[job.GroupId].UserId != GameWorld.PlayerId)
                 throw new Refusal("This army isn't yours");
             End(job, TaskStatusId.Stopped);
         }
