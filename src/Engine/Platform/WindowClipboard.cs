@@ -8,7 +8,8 @@ internal sealed class WindowClipboard : Clipboard
 {
     public override string Text
     {
-        get => Raylib.GetClipboardText_();
+        // Null when the clipboard is empty, or holds something else than a text.
+        get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
 }
