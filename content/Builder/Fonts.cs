@@ -16,8 +16,7 @@ public static class Fonts
         int indexLength = reader.ReadInt32();
         reader.ReadInt32(); // the version of the index
         var files = new Dictionary<string, (int Offset, int Length)>();
-        for (int count = reader.ReadInt32(); count > 0; count--)
-            files[Path.GetFileName(reader.ReadString())] = (reader.ReadInt32(), reader.ReadInt32());
+        for (int count = reader.ReadInt32(); count > 0; count--) files[Path.GetFileName(reader.ReadString())] = (reader.ReadInt32(), reader.ReadInt32());
 
         Directory.CreateDirectory(folder);
         foreach (var name in Wanted)

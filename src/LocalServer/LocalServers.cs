@@ -27,7 +27,7 @@ public sealed class LocalServers : IDisposable
         _file = new WorldFile(options.WorldFolder);
         var rules = RuleTables.Load();
         var state = _file.Load(out var isWorldLost);
-        World = state is null ? WorldMaker.Make(rules, options.Clock, options.Random) : new GameWorld(state, rules, options.Clock, options.Random);
+        World = state == null ? WorldMaker.Make(rules, options.Clock, options.Random) : new GameWorld(state, rules, options.Clock, options.Random);
         World.Failed += options.Failed;
         World.CatchUp();
 
@@ -42,8 +42,7 @@ public sealed class LocalServers : IDisposable
 
         _sockets = new EventSockets(requests);
         World.Pushed += _sockets.Send;
-        if (isWorldLost)
-            _sockets.MainOpened += TellOfNewWorld;
+        if (isWorldLost) _sockets.MainOpened += TellOfNewWorld;
         _web = new WebServer(options.Port, requests, _sockets, _content);
         desk.Address = _web.Address;
         _timer = options.Clock.CreateTimer(_ => PlaySecond(), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
@@ -82,8 +81,7 @@ public sealed class LocalServers : IDisposable
         {
             World.CatchUp();
             _sockets.SendPings();
-            if (World.State.Now - _lastSave < SecondsBetweenSaves)
-                return;
+            if (World.State.Now - _lastSave < SecondsBetweenSaves) return;
         }
         Save();
     }

@@ -15,31 +15,26 @@ internal static class AnswerShapes
     /// <summary>Checks the data of an answer, by its path, or of an event, by its name.</summary>
     public static void Check(string name, JsonNode data)
     {
-        if (Answers[name] is { } shape)
-            Compare(name, shape, data);
+        if (Answers[name] is { } shape) Compare(name, shape, data);
     }
 
     private static void Compare(string place, JsonNode shape, JsonNode? value)
     {
         // A name stands for the sample of a record, or for another answer of the same shape.
-        if (shape.GetValueKind() == JsonValueKind.String && Find((string)shape!) is { } sample)
-            shape = sample;
-        if (value is null)
-            return;
+        if (shape.GetValueKind() == JsonValueKind.String && Find((string)shape!) is { } sample) shape = sample;
+        if (value == null) return;
 
         Assert.True(KindOf(shape) == KindOf(value), $"{place} should be like {shape.ToJsonString()}, not {value.ToJsonString()}");
         if (shape is JsonArray { Count: > 0 } list)
         {
-            foreach (var element in value.AsArray())
-                Compare(place, list[0]!, element);
+            foreach (var element in value.AsArray()) Compare(place, list[0]!, element);
         }
         else if (shape is JsonObject record && !IsTable(record))
         {
             foreach (var (name, member) in value.AsObject())
             {
                 var expected = record[name] ?? record["*"] ?? (record["..."] is { } basis ? Find((string)basis!)?[name] : null);
-                if (expected is null or JsonObject && Answers["members"]![name] is { } whole)
-                    expected = whole;
+                if (expected is null or JsonObject && Answers["members"]![name] is { } whole) expected = whole;
                 Compare($"{place}.{name}", expected ?? throw new ArgumentException($"Nobody expects {place}.{name}"), member);
             }
         }

@@ -83,8 +83,7 @@ public sealed class EveryOrderTests : IAsyncLifetime
     private async System.Threading.Tasks.Task GrowAsync()
     {
         await LookAsync();
-        for (var level = 1; level < 6; level++)
-            await RaiseAsync("Palace");
+        for (var level = 1; level < 6; level++) await RaiseAsync("Palace");
 
         for (var i = 0; i < 9; i++)
         {
@@ -110,8 +109,7 @@ public sealed class EveryOrderTests : IAsyncLifetime
         foreach (var type in new[] { "Barracks", "Blacksmith", "Embassy", "Altar", "Garrison" })
         {
             await BuildAsync(type);
-            for (var level = 1; level < 5; level++)
-                await RaiseAsync(type);
+            for (var level = 1; level < 5; level++) await RaiseAsync(type);
         }
 
         // Work that is called off, a building that must go, and one that nobody hurries.

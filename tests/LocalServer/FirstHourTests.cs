@@ -22,10 +22,8 @@ public sealed class FirstHourTests
         for (var second = 0; second <= Hour; second += Step)
         {
             await player.PlayAsync();
-            if (firstBuilt == 0 && player.Finished > 0)
-                firstBuilt = second;
-            if (second % 300 == 0)
-                TestContext.Current.TestOutputHelper!.WriteLine($"{second / 60,2} min: {player}");
+            if (firstBuilt == 0 && player.Finished > 0) firstBuilt = second;
+            if (second % 300 == 0) TestContext.Current.TestOutputHelper!.WriteLine($"{second / 60,2} min: {player}");
             await client.TurnAsync(Step);
         }
 

@@ -22,7 +22,7 @@ internal static class Helpers
         lock (world.Gate)
         {
             foreach (var type in types)
-                world.Buildings.Add(world.Land.Cells.First(cell => cell.UserId == 1 && world.Buildings.At(cell) is null), type, level: 1);
+                world.Buildings.Add(world.Land.Cells.First(cell => cell.UserId == 1 && world.Buildings.At(cell) == null), type, level: 1);
         }
     }
 
@@ -30,15 +30,13 @@ internal static class Helpers
     {
         lock (servers.World.Gate)
         {
-            foreach (var quest in servers.World.State.Quests.Quests!)
-                quest.ProgressArg1 = quest.Arg1;
+            foreach (var quest in servers.World.State.Quests.Quests!) quest.ProgressArg1 = quest.Arg1;
         }
     }
 
     /// <summary>A way for the player's armies, both ends included.</summary>
     public static TileId[] FindWay(this LocalServers servers, TileId from, TileId to)
     {
-        lock (servers.World.Gate)
-            return WayFinder.Find(servers.World, 1, from, to) ?? throw new InvalidOperationException($"No way from {from} to {to}");
+        lock (servers.World.Gate) return WayFinder.Find(servers.World, 1, from, to) ?? throw new InvalidOperationException($"No way from {from} to {to}");
     }
 }

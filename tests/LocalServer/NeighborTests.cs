@@ -53,8 +53,7 @@ public sealed class NeighborTests : IAsyncLifetime
         await _client.GetRefusalAsync("/game/daily-quests/collect-reward", $$"""{"questId":{{quests[0]!["id"]}}}""");
         _client.Servers.FinishQuests();
         _client.Servers.MakeRich(130);
-        foreach (var quest in quests)
-            await _client.OrderAsync("/game/daily-quests/collect-reward", $$"""{"questId":{{quest!["id"]}}}""");
+        foreach (var quest in quests) await _client.OrderAsync("/game/daily-quests/collect-reward", $$"""{"questId":{{quest!["id"]}}}""");
         await _client.OrderAsync("/game/daily-quests/collect-global-reward");
         await _client.GetRefusalAsync("/game/daily-quests/collect-global-reward");
 

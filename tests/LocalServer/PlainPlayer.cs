@@ -56,7 +56,7 @@ internal sealed class PlainPlayer(ServerClient client, JsonNode rules)
         foreach (var (type, table) in _types.Where(pair => !NeverBuilt.Contains(pair.Key)))
         {
             var place = free.FirstOrDefault(cell => Fits(table!, (string)cell["type"]!));
-            if (place is not null && _own.Count(building => (string?)building["type"] == type) < GetLimit(type))
+            if (place != null && _own.Count(building => (string?)building["type"] == type) < GetLimit(type))
                 Add(table!["levelEstimations"]![0]!, "create", $$"""{"tileId":{{place["id"]}},"type":"{{type}}"}""");
         }
         foreach (var building in _own.Where(building => !busy.Contains((int)building["id"]!)))
@@ -69,8 +69,7 @@ internal sealed class PlainPlayer(ServerClient client, JsonNode rules)
         var affordable = orders.Where(order => CanPay(order.Costs)).OrderBy(order => order.Price).ToArray();
         IsSomethingTooDear = affordable.Length < orders.Count;
         var builders = _figures["limits"]!["builderLimits"]!;
-        if (affordable.Length > 0 && (int)builders["value"]! < (int)builders["maxValue"]!)
-            await client.AskAsync(affordable[0].Path, affordable[0].Arguments);
+        if (affordable.Length > 0 && (int)builders["value"]! < (int)builders["maxValue"]!) await client.AskAsync(affordable[0].Path, affordable[0].Arguments);
 
         void Add(JsonNode row, string order, string arguments)
         {

@@ -36,8 +36,7 @@ public sealed class ServerClient : IAsyncDisposable
     {
         get
         {
-            lock (_frames)
-                return [.. _frames];
+            lock (_frames) return [.. _frames];
         }
     }
 
@@ -78,8 +77,7 @@ public sealed class ServerClient : IAsyncDisposable
     public async ValueTask<JsonNode> AskAsync(string path, string? arguments = null)
     {
         Dictionary<string, string> form = new() { ["token"] = Token };
-        if (arguments != null)
-            form["jsonData"] = arguments;
+        if (arguments != null) form["jsonData"] = arguments;
         using var body = new FormUrlEncodedContent(form);
         using var answer = await _http.PostAsync(new Uri(Servers.Address, path), body);
         return JsonNode.Parse(await answer.Content.ReadAsStringAsync())!;
@@ -143,8 +141,7 @@ public sealed class ServerClient : IAsyncDisposable
     {
         Servers.Dispose();
         _http.Dispose();
-        foreach (var socket in _sockets)
-            socket.Dispose();
+        foreach (var socket in _sockets) socket.Dispose();
         _folder.Dispose();
         await ValueTask.CompletedTask;
     }
@@ -163,8 +160,7 @@ public sealed class ServerClient : IAsyncDisposable
     {
         for (var i = 0; i < 5000; i++)
         {
-            if (find() is { } found)
-                return found;
+            if (find() is { } found) return found;
             await System.Threading.Tasks.Task.Delay(1);
         }
         throw new TimeoutException("The servers did not come to rest");
@@ -180,8 +176,7 @@ public sealed class ServerClient : IAsyncDisposable
 
     private void Receive(JsonNode frame)
     {
-        lock (_frames)
-            _frames.Add(frame);
+        lock (_frames) _frames.Add(frame);
     }
 
     private async System.Threading.Tasks.Task ReadAsync(ClientWebSocket socket)
@@ -193,8 +188,7 @@ public sealed class ServerClient : IAsyncDisposable
             while (await socket.ReceiveAsync(buffer, default) is { MessageType: WebSocketMessageType.Text } part)
             {
                 message.Write(buffer, 0, part.Count);
-                if (!part.EndOfMessage)
-                    continue;
+                if (!part.EndOfMessage) continue;
                 Receive(JsonNode.Parse(message.ToArray())!);
                 message.SetLength(0);
             }

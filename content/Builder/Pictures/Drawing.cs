@@ -15,11 +15,9 @@ public sealed class Drawing
     public Drawing(string path, float? outline = null)
     {
         var root = XElement.Load(path);
-        if (Numbers(root, "viewBox") is not [0, 0, var width, var height])
-            throw new InvalidDataException($"{path} has no view box that begins at 0 0");
+        if (Numbers(root, "viewBox") is not [0, 0, var width, var height]) throw new InvalidDataException($"{path} has no view box that begins at 0 0");
         (Width, Height) = (width, height);
-        if (Numbers(root, "data-slice") is [var left, var top, var right, var bottom])
-            Slice = new(left, top, right, bottom);
+        if (Numbers(root, "data-slice") is [var left, var top, var right, var bottom]) Slice = new(left, top, right, bottom);
 
         if (outline is { } wanted)
         {

@@ -33,12 +33,12 @@ internal sealed record Figure(Shape Torso, Shape Head, Shape Left, Shape Right)
         scale *= Size;
         var torso = new Shape().Add(Torso).Hang("head", Head, 0, Neck).Hang("arm_left", Left, 0.26f, Shoulder).Hang("arm_right", Right, -0.26f, Shoulder);
         var body = new Shape();
-        if (Leg is not null) body.Hang("leg_left", Leg, 0.1f, 0.3f).Hang("leg_right", Leg, -0.1f, 0.3f);
-        if (Horse is not null) body.Hang("horse", Horse.Body, 0, 0.34f).Hang("horse_head", Horse.Head, 0, 0.5f, 0.34f)
+        if (Leg != null) body.Hang("leg_left", Leg, 0.1f, 0.3f).Hang("leg_right", Leg, -0.1f, 0.3f);
+        if (Horse != null) body.Hang("horse", Horse.Body, 0, 0.34f).Hang("horse_head", Horse.Head, 0, 0.5f, 0.34f)
             .Hang("leg_front_left", Horse.Leg, 0.09f, 0.36f, 0.3f).Hang("leg_front_right", Horse.Leg, -0.09f, 0.36f, 0.3f)
             .Hang("leg_back_left", Horse.Leg, 0.09f, 0.36f, -0.3f).Hang("leg_back_right", Horse.Leg, -0.09f, 0.36f, -0.3f);
-        body.Hang("torso", torso, 0, Horse is null ? Hip : Hip + Saddle, Horse is null ? 0 : -0.06f);
-        return new Shape().Spot(0, 0, (Horse is null ? 0.34f : 0.46f) * scale, 130).Hang("body", body, Matrix4x4.CreateScale(scale)).Move(motions(this, scale));
+        body.Hang("torso", torso, 0, Horse == null ? Hip : Hip + Saddle, Horse == null ? 0 : -0.06f);
+        return new Shape().Spot(0, 0, (Horse == null ? 0.34f : 0.46f) * scale, 130).Hang("body", body, Matrix4x4.CreateScale(scale)).Move(motions(this, scale));
     }
 }
 

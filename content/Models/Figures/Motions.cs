@@ -17,17 +17,17 @@ internal static class Motions
     {
         var clip = new Clip("idle", 3).Lift("torso", (0, 0), (0.5f, -0.012f), (1, 0))
             .Turn("head", (0, Vector3.Zero), (0.3f, new(0, 14, 0)), (0.5f, new(0, 14, 0)), (0.8f, new(0, -12, 0)), (1, Vector3.Zero));
-        return who.Horse is null ? clip : clip.Nod("horse_head", (0, 0), (0.55f, 0), (0.65f, 14), (0.75f, 4), (0.85f, 12), (1, 0));
+        return who.Horse == null ? clip : clip.Nod("horse_head", (0, 0), (0.55f, 0), (0.65f, 14), (0.75f, 4), (0.85f, 12), (1, 0));
     }
 
     private static Clip Walk(string name, float seconds, float stride, Figure who, float scale)
     {
         var clip = new Clip(name, seconds).Lift("body", (0, 0), (0.25f, 0.03f * scale), (0.5f, 0), (0.75f, 0.03f * scale), (1, 0));
-        if (who.Horse is not null)
+        if (who.Horse != null)
             return clip.Swing("leg_front_left", stride).Swing("leg_front_right", -stride).Swing("leg_back_left", -stride).Swing("leg_back_right", stride)
                 .Nod("horse_head", (0, 0), (0.5f, 8), (1, 0));
         // A robe sways, for its legs can't be seen.
-        if (who.Leg is null) return clip.Turn("torso", (0, new(4, 0, -4)), (0.5f, new(4, 0, 4)), (1, new(4, 0, -4)));
+        if (who.Leg == null) return clip.Turn("torso", (0, new(4, 0, -4)), (0.5f, new(4, 0, 4)), (1, new(4, 0, -4)));
         return clip.Swing("leg_left", -stride).Swing("leg_right", stride).Swing("arm_left", 18).Swing("arm_right", -18).Nod("torso", (0, 4), (1, 4));
     }
 
@@ -58,7 +58,7 @@ internal static class Motions
     {
         var clip = new Clip("death", 1.2f).Nod("arm_left", (0, 0), (0.7f, -70), (1, -70)).Nod("arm_right", (0, 0), (0.7f, -70), (1, -70))
             .Nod("head", (0, 0), (0.7f, -25), (1, -25));
-        return who.Horse is null
+        return who.Horse == null
             ? clip.Nod("body", (0, 0), (0.15f, 8), (0.7f, -86), (1, -86)).Lift("body", (0, 0), (0.7f, 0.12f * scale), (1, 0.12f * scale))
             : clip.Turn("body", (0, Vector3.Zero), (0.15f, new(-10, 0, 0)), (0.7f, new(0, 0, 84)), (1, new(0, 0, 84)))
                 .Lift("body", (0, 0), (0.7f, 0.14f * scale), (1, 0.14f * scale));
@@ -69,7 +69,7 @@ internal static class Motions
         .Lift("body", (0, 0), (0.15f, 0), (0.3f, 0.1f * scale), (0.45f, 0), (0.6f, 0.1f * scale), (0.75f, 0), (1, 0));
 
     /// <summary>A chosen army answers: a horse rears on its hind legs, who is on foot lifts his arm.</summary>
-    private static Clip Rear(Figure who, float scale) => who.Horse is null
+    private static Clip Rear(Figure who, float scale) => who.Horse == null
         ? new Clip("rear", 0.8f).Nod("arm_right", (0, 0), (0.4f, -150), (0.7f, -150), (1, 0))
             .Lift("body", (0, 0), (0.2f, 0), (0.4f, 0.07f * scale), (0.6f, 0), (1, 0))
         : new Clip("rear", 0.8f).Nod("body", (0, 0), (0.45f, -28), (0.6f, -26), (1, 0))

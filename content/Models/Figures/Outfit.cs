@@ -33,7 +33,7 @@ internal static class Outfit
     public static Shape Arm(int side, Tone sleeve, Shape? held = null)
     {
         var arm = new Shape().Bar(sleeve, new(0, 0.02f, 0), new(side * 0.052f, -0.24f, 0.08f), 0.13f);
-        return held is null ? arm : arm.Add(held, side * 0.065f, -0.24f, 0.12f);
+        return held == null ? arm : arm.Add(held, side * 0.065f, -0.24f, 0.12f);
     }
 
     /// <summary>A comb of feathers shows better than anything else which way a helmet looks.</summary>

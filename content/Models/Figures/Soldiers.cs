@@ -36,7 +36,7 @@ internal static class Soldiers
         Tone metal = Metal(level);
         return new(
             Dressed(Robe(Team, metal), level), Head(PointedHat(Violet, metal).Add(Beard(Cream))),
-            Arm(1, Violet), Arm(-1, Violet, Staff(Orb(level), Plume(level) is null ? 1 : 1.5f)))
+            Arm(1, Violet), Arm(-1, Violet, Staff(Orb(level), Plume(level) == null ? 1 : 1.5f)))
         { Attack = Attack.Cast };
     }
 

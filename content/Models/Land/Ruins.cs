@@ -13,8 +13,7 @@ public static class Ruins
     {
         var shape = new Shape().Shadow(0, 0, 0.6f, 0.5f, 0.2f, 70).Slab(Stone, 0, 0, 0, 0.8f, 0.06f, 0.6f, 0.12f, Old);
         ReadOnlySpan<(float X, float Z, float High)> columns = [(-0.28f, -0.18f, 0.42f), (0, -0.18f, 0.42f), (0.28f, -0.18f, 0.2f), (-0.28f, 0.18f, 0.26f)];
-        foreach (var (x, z, high) in columns)
-            shape.Lathe(Old, x, 0.06f, z, 6, (0.07f, 0), (0.055f, 0.04f), (0.055f, high), (0, high + 0.02f));
+        foreach (var (x, z, high) in columns) shape.Lathe(Old, x, 0.06f, z, 6, (0.07f, 0), (0.055f, 0.04f), (0.055f, high), (0, high + 0.02f));
         return shape.Box(Old, -0.14f, 0.48f, -0.18f, 0.44f, 0.07f, 0.13f, 0.95f, Moss).Roll(Old, Stone, 0.2f, 0.11f, 0.12f, 0.055f, 0.3f, 6, 35)
             .Rock(Moss, 0.4f, 0, 0.24f, 0.11f, 0.1f, 2, 5);
     }

@@ -33,8 +33,7 @@ public sealed partial class Shape
     /// <summary>A thin sheet that is seen from both sides.</summary>
     public Shape Sheet(Tone tone, params ReadOnlySpan<Vector3> corners)
     {
-        for (int i = 2; i < corners.Length; i++)
-            Triangle(tone, corners[0], corners[i - 1], corners[i]).Triangle(tone, corners[0], corners[i], corners[i - 1]);
+        for (int i = 2; i < corners.Length; i++) Triangle(tone, corners[0], corners[i - 1], corners[i]).Triangle(tone, corners[0], corners[i], corners[i - 1]);
         return this;
     }
 

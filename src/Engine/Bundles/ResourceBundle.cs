@@ -47,8 +47,7 @@ public sealed class ResourceBundle : IDisposable
     /// <exception cref="InvalidDataException">There is no such file, or it is damaged.</exception>
     public byte[] Read(string path)
     {
-        if (!_entries.TryGetValue(path, out var entry))
-            throw new InvalidDataException($"Resource bundle \"{Name}\" has no \"{path}\"");
+        if (!_entries.TryGetValue(path, out var entry)) throw new InvalidDataException($"Resource bundle \"{Name}\" has no \"{path}\"");
 
         try
         {
@@ -78,8 +77,7 @@ public sealed class ResourceBundle : IDisposable
 
     private void CheckAndList(ReadOnlyCollection<ZipArchiveEntry> entries)
     {
-        if (entries.Count > MaximalFiles)
-            throw new InvalidDataException($"it holds {entries.Count} files");
+        if (entries.Count > MaximalFiles) throw new InvalidDataException($"it holds {entries.Count} files");
 
         var size = 0L;
         foreach (var entry in entries)
@@ -87,10 +85,8 @@ public sealed class ResourceBundle : IDisposable
             var path = entry.FullName;
             if (path.StartsWith('/') || path.Contains('\\') || path.Contains(':') || path.Split('/').Any(part => part is "" or "." or ".."))
                 throw new InvalidDataException($"\"{path}\" is no path inside a bundle");
-            if (entry.Length > MaximalFileSize || (size += entry.Length) > MaximalSize)
-                throw new InvalidDataException($"it is too large, from \"{path}\" on");
-            if (!_entries.TryAdd(path, entry))
-                throw new InvalidDataException($"it holds \"{path}\" twice");
+            if (entry.Length > MaximalFileSize || (size += entry.Length) > MaximalSize) throw new InvalidDataException($"it is too large, from \"{path}\" on");
+            if (!_entries.TryAdd(path, entry)) throw new InvalidDataException($"it holds \"{path}\" twice");
         }
     }
 }

@@ -13,22 +13,13 @@ public enum BattleResultStatusId
 public class BattleResult : BattleStateBase
 {
     public int[]? UnitsLost { get; set; }
-
     public int[]? HeroesLost { get; set; }
-
     public int[]? TargetUnitsLost { get; set; }
-
     public int[]? TargetHeroesLost { get; set; }
-
     public int[]? UnitLevels { get; set; }
-
     public int[]? TargetUnitLevels { get; set; }
-
     public int[]? TargetInitialUnits { get; set; }
-
     public int[]? TargetInitialHeroes { get; set; }
-
     public BattleResultStatusId Status { get; set; }
-
     public RewardInfo? Rewards { get; set; }
 }

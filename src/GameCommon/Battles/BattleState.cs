@@ -4,7 +4,6 @@ namespace Brindlemor.GameCommon.Battles;
 public abstract class BattleStateBase
 {
     public int[]? InitialUnits { get; set; }
-
     public int[]? InitialHeroes { get; set; }
 }
 
@@ -15,7 +14,6 @@ public class BattleArmyState : BattleStateBase
     public int Score { get; set; }
 
     public int[]? Units { get; set; }
-
     public int[]? Heroes { get; set; }
 
     /// <summary>The side's buildings in the battle, by building type.</summary>

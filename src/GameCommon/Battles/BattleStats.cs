@@ -15,11 +15,8 @@ public class BattleStats
     private int _attackRange;
 
     public int AttackStrength { get; private set; }
-
     public int DefenseStrength { get; private set; }
-
     public int Health { get; private set; }
-
     public int Speed { get; private set; }
 
     public int this[BattleStatId statId] => statId switch

@@ -14,9 +14,7 @@ public enum DailyQuestTypeId
 public class DailyQuestData : RemoteObjectData
 {
     public string Name { get; set; } = "";
-
     public DailyQuestTypeId Type { get; set; }
-
     public string Description { get; set; } = "";
 
     /// <summary>The target value.</summary>
@@ -43,6 +41,5 @@ public sealed class DailyQuestInstanceData : DailyQuestData
 public sealed class DailyQuestsInfo
 {
     public DailyQuestInstanceData[]? Quests { get; set; }
-
     public ResourceArray Reward { get; set; }
 }

@@ -8,9 +8,7 @@ public interface IDailyQuestInstance : IRemoteObjectInstance
     string QuestArgument { get; }
 
     ResourceArray Rewards { get; }
-
     int CurrentProgress { get; }
-
     int TargetProgress { get; }
 
     /// <summary>Whether the reward has been collected.</summary>
@@ -21,14 +19,9 @@ public sealed class DailyQuestInstance(DailyQuestInstanceData data, long timesta
     : RecordObject<DailyQuestInstanceData>(data, timestamp), IDailyQuestInstance
 {
     public DailyQuestTypeId Type => Data.Type;
-
     public string QuestArgument => Data.Arg2;
-
     public ResourceArray Rewards => Data.Reward;
-
     public int CurrentProgress => Data.ProgressArg1;
-
     public int TargetProgress => Data.Arg1;
-
     public bool IsCompleted => Data.Completed;
 }

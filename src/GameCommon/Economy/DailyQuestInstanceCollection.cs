@@ -21,8 +21,7 @@ public sealed class DailyQuestInstanceCollection(TimeProvider clock)
         get
         {
             var count = 0;
-            foreach (var quest in this)
-                count += quest.IsCompleted ? 1 : 0;
+            foreach (var quest in this) count += quest.IsCompleted ? 1 : 0;
 
             return count;
         }
@@ -32,12 +31,10 @@ public sealed class DailyQuestInstanceCollection(TimeProvider clock)
     {
         get
         {
-            if (CompletedQuests == Count)
-                return Rewards.IsEmpty ? 0 : 1;
+            if (CompletedQuests == Count) return Rewards.IsEmpty ? 0 : 1;
 
             var count = 0;
-            foreach (var quest in this)
-                count += !quest.IsCompleted && quest.CurrentProgress >= quest.TargetProgress ? 1 : 0;
+            foreach (var quest in this) count += !quest.IsCompleted && quest.CurrentProgress >= quest.TargetProgress ? 1 : 0;
 
             return count;
         }
@@ -48,10 +45,8 @@ public sealed class DailyQuestInstanceCollection(TimeProvider clock)
     public void Sync(DailyQuestsInfo data, long timestamp)
     {
         Rewards = data.Reward;
-        if (data.Quests is { } quests)
-            Sync(quests, timestamp);
-        else
-            OnCollectionSynced();
+        if (data.Quests is { } quests) Sync(quests, timestamp);
+        else OnCollectionSynced();
     }
 
     protected override IDailyQuestInstance CreateObject(DailyQuestInstanceData data, long timestamp) => new DailyQuestInstance(data, timestamp);

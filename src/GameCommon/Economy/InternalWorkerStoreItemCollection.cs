@@ -29,7 +29,6 @@ public sealed class InternalWorkerStoreItemInfo(WorkerStoreItem data, TimeProvid
     private DateTimeOffset _end = clock.GetUtcNow().AddSeconds(data.Timeout);
 
     public string Id { get; } = data.Id;
-
     public int Timeout => (int)Math.Ceiling(Math.Max((_end - clock.GetUtcNow()).TotalSeconds, 0));
 
     public void SyncItem(WorkerStoreItem data) => _end = clock.GetUtcNow().AddSeconds(data.Timeout);
@@ -48,8 +47,7 @@ public sealed class InternalWorkerStoreItemCollection(TimeProvider clock) : IInt
 
     public void Sync(WorkerStoreInfo data, long timestamp)
     {
-        foreach (var item in data.Items ?? [])
-            Array.Find(_items, held => held.Id == item.Id)?.SyncItem(item);
+        foreach (var item in data.Items ?? []) Array.Find(_items, held => held.Id == item.Id)?.SyncItem(item);
     }
 
     public IEnumerator<IInternalWorkerStoreItem> GetEnumerator() => _items.AsEnumerable<IInternalWorkerStoreItem>().GetEnumerator();

@@ -4,13 +4,9 @@ namespace Brindlemor.GameCommon.Economy;
 public sealed class MarketOffer(MarketOfferData data, long timestamp) : RecordObject<MarketOfferData>(data, timestamp)
 {
     public ResourceTypeId SellResourceType => Data.SellResourceType;
-
     public int SellResourceAmount => Data.SellResourceAmount;
-
     public ResourceTypeId PurchaseResourceType => Data.PurchaseResourceType;
-
     public int PurchaseResourceAmount => Data.PurchaseResourceAmount;
-
     public bool IsUsed { get; private set; } = data.IsUsed;
 
     /// <summary>Marks the offer used while the server is asked.</summary>

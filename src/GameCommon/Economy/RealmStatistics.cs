@@ -15,15 +15,10 @@ public sealed class RealmStatistics
     public int Limit => _limits.UnitLimits.MaxValue;
 
     public int Count => _limits.UnitLimits.Value;
-
     public int MaxMapSigns => _limits.MapSignLimits.MaxValue;
-
     public int MapSignsSent => _limits.MapSignLimits.Value;
-
     public int TotalBuilders => _limits.BuilderLimits.MaxValue;
-
     public int AvailableBuilders => _limits.BuilderLimits.MaxValue - _limits.BuilderLimits.Value;
-
     public int TotalStorageCapacity => _limits.StorageLimits.MaxValue;
 
     /// <summary>What the stock takes of the storage, counted here so that predictions show at once.</summary>
@@ -54,17 +49,14 @@ public sealed class RealmStatistics
     /// <summary>Moves what fits from a building into the stock before the server says so; false when nothing is known to wait there.</summary>
     public bool CollectResources(TileId position)
     {
-        if (!_storage.TryGetValue(position, out var stored))
-            return false;
+        if (!_storage.TryGetValue(position, out var stored)) return false;
 
         var collectable = stored.CalculateResourcesExcess(TotalStorageCapacity - StorageFilling);
         Resources += collectable;
 
         var rest = stored - collectable;
-        if (rest.IsEmpty)
-            _storage.Remove(position);
-        else
-            _storage[position] = rest;
+        if (rest.IsEmpty) _storage.Remove(position);
+        else _storage[position] = rest;
 
         return true;
     }
@@ -82,8 +74,7 @@ public sealed class RealmStatistics
         Resources = data.Resources;
         _limits = data.Limits ?? new();
         _storage.Clear();
-        foreach (var storage in data.Storage ?? [])
-            _storage[storage.Position] = storage.Resources;
+        foreach (var storage in data.Storage ?? []) _storage[storage.Position] = storage.Resources;
 
         Synced.RaiseEach(this);
     }

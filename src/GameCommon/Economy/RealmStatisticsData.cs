@@ -4,20 +4,15 @@ namespace Brindlemor.GameCommon.Economy;
 public sealed class RealmStatisticsData
 {
     public ResourceArray Resources { get; set; }
-
     public RealmLimits? Limits { get; set; }
-
     public TileBuildingStorageInfo[]? Storage { get; set; }
 }
 
 public sealed class RealmLimits
 {
     public LimitedValue UnitLimits { get; set; }
-
     public LimitedValue BuilderLimits { get; set; }
-
     public LimitedValue StorageLimits { get; set; }
-
     public LimitedValue MapSignLimits { get; set; }
 }
 

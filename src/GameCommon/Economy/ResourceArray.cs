@@ -23,16 +23,12 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
     private ResourceArray(ResourceValue[]? entries)
     {
         _resources = entries;
-        foreach (var entry in entries ?? [])
-            SumOfStorageResources += entry.IsStorable ? entry.Value : 0;
+        foreach (var entry in entries ?? []) SumOfStorageResources += entry.IsStorable ? entry.Value : 0;
     }
 
     public int SumOfStorageResources { get; }
-
     public int Count => _resources?.Length ?? 0;
-
     public bool IsEmpty => Count == 0;
-
     public int Boosters => this[ResourceTypeId.Quilnite];
 
     public ResourceValue this[int index] => ToArray()[index];
@@ -43,8 +39,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
         {
             foreach (var entry in ToArray())
             {
-                if (entry.Type == type)
-                    return entry.Value;
+                if (entry.Type == type) return entry.Value;
             }
 
             return 0;
@@ -53,17 +48,14 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
 
     public static ResourceArray operator +(ResourceArray left, ResourceArray right)
     {
-        if (right.IsEmpty)
-            return left;
+        if (right.IsEmpty) return left;
 
         List<ResourceValue> sum = [.. left.ToArray()];
         foreach (var entry in right.ToArray())
         {
             var index = sum.FindIndex(held => held.Type == entry.Type);
-            if (index < 0)
-                sum.Add(entry);
-            else
-                sum[index] = entry with { Value = sum[index].Value + entry.Value };
+            if (index < 0) sum.Add(entry);
+            else sum[index] = entry with { Value = sum[index].Value + entry.Value };
         }
 
         return new(sum);
@@ -76,14 +68,11 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
         foreach (var entry in right.ToArray())
         {
             var index = rest.FindIndex(held => held.Type == entry.Type);
-            if (index < 0)
-                continue;
+            if (index < 0) continue;
 
             var value = rest[index].Value - entry.Value;
-            if (value < 1)
-                rest.RemoveAt(index);
-            else
-                rest[index] = entry with { Value = value };
+            if (value < 1) rest.RemoveAt(index);
+            else rest[index] = entry with { Value = value };
         }
 
         return new(rest);
@@ -92,8 +81,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
     /// <summary>Scales each amount by itself, rounded; amounts that round to 0 keep their place.</summary>
     public static ResourceArray operator *(ResourceArray left, float factor)
     {
-        if (left.IsEmpty || !(factor > 0))
-            return default;
+        if (left.IsEmpty || !(factor > 0)) return default;
 
         return new(Array.ConvertAll(left.ToArray(), entry => entry with { Value = (int)((entry.Value * factor) + 0.5f) }));
     }
@@ -107,8 +95,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
     {
         foreach (var entry in price.ToArray())
         {
-            if (this[entry.Type] < entry.Value)
-                return false;
+            if (this[entry.Type] < entry.Value) return false;
         }
 
         return true;
@@ -151,8 +138,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
     public override int GetHashCode()
     {
         var hash = 0;
-        foreach (var entry in ToArray())
-            hash += entry.Value == 0 ? 0 : HashCode.Combine(entry.Type, entry.Value);
+        foreach (var entry in ToArray()) hash += entry.Value == 0 ? 0 : HashCode.Combine(entry.Type, entry.Value);
         return hash;
     }
 
@@ -162,8 +148,7 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
     {
         foreach (var entry in other.ToArray())
         {
-            if (this[entry.Type] != entry.Value)
-                return false;
+            if (this[entry.Type] != entry.Value) return false;
         }
 
         return true;
@@ -176,12 +161,9 @@ public readonly struct ResourceArray : IReadOnlyList<ResourceValue>, IEquatable<
         {
             var index = merged.FindIndex(held => held.Type == entry.Type);
             var value = entry.Value + (index < 0 ? 0 : merged[index].Value);
-            if (index < 0 && value > 0)
-                merged.Add(entry);
-            else if (index >= 0 && value > 0)
-                merged[index] = entry with { Value = value };
-            else if (index >= 0)
-                merged.RemoveAt(index);
+            if (index < 0 && value > 0) merged.Add(entry);
+            else if (index >= 0 && value > 0) merged[index] = entry with { Value = value };
+            else if (index >= 0) merged.RemoveAt(index);
         }
 
         return merged;

@@ -4,8 +4,6 @@ namespace Brindlemor.GameCommon.Economy;
 public sealed class RewardInfo
 {
     public ResourceArray Resources { get; set; }
-
     public int Xp { get; set; }
-
     public int Rating { get; set; }
 }

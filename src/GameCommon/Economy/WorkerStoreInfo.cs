@@ -15,11 +15,8 @@ public sealed class WorkerStoreInfo
 public sealed class WorkerStoreItem
 {
     public string Id { get; set; } = "";
-
     public WorkerStoreItemStatusId Status { get; set; }
-
     public bool Enabled { get; set; }
-
     public bool Sale { get; set; }
 
     /// <summary>Seconds left for the bought worker.</summary>

@@ -11,8 +11,7 @@ public abstract class Disposable : IDisposable
     public void Dispose()
     {
         // What is released may dispose this object again on its way.
-        if (_disposing)
-            return;
+        if (_disposing) return;
 
         _disposing = true;
         Dispose(true);

@@ -25,8 +25,7 @@ public sealed class BonusChest : RemoteObject, IBonusChest
 
     protected override void Dispose(bool disposing)
     {
-        if (_tile.BonusChest == this)
-            _tile.BonusChest = null;
+        if (_tile.BonusChest == this) _tile.BonusChest = null;
         base.Dispose(disposing);
     }
 }

@@ -4,9 +4,7 @@ namespace Brindlemor.GameCommon.Map;
 public interface IMapSign : ITileBoundObject
 {
     string Text { get; }
-
     int OwnerUserId { get; }
-
     UserGroupId Recipient { get; }
 }
 
@@ -22,19 +20,15 @@ public sealed class MapSign : RecordObject<MapSignData>, IMapSign
     }
 
     public string Text => Data.Text;
-
     public int OwnerUserId => Data.OwnerUserId;
-
     public UserGroupId Recipient => Data.Recipient;
-
     public TileId Position => _tile.Position;
 
     public override string ToString() => $"{{Id={Id}, Version={Version}:{Timestamp}, {Position}, Text={Text}}}";
 
     protected override void Dispose(bool disposing)
     {
-        if (_tile.MapSign == this)
-            _tile.MapSign = null;
+        if (_tile.MapSign == this) _tile.MapSign = null;
         base.Dispose(disposing);
     }
 }

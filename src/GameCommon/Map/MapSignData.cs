@@ -12,11 +12,8 @@ public enum UserGroupId
 public class MapSignData : RemoteObjectData
 {
     public long CreateTimestamp { get; set; }
-
     public string Text { get; set; } = "";
-
     public int OwnerUserId { get; set; }
-
     public UserGroupId Recipient { get; set; }
 
     /// <summary>The record id of the sign's cell.</summary>

@@ -14,17 +14,13 @@ public abstract class TileBoundCollection<T, TData>(TimeProvider clock) : Remote
     /// <summary>Merges the records of a rectangle; an empty one means that nothing is missing.</summary>
     internal void Sync(Dictionary<int, TData> data, TileIdRect viewRect, long timestamp)
     {
-        if (viewRect.IsEmpty)
-            AddOrUpdate(data.Values, timestamp);
-        else
-            Sync(data, timestamp, obj => viewRect.Contains(obj.Position));
+        if (viewRect.IsEmpty) AddOrUpdate(data.Values, timestamp);
+        else Sync(data, timestamp, obj => viewRect.Contains(obj.Position));
     }
 
     internal void Sync(List<TData> data, TileIdRect viewRect, long timestamp)
     {
-        if (viewRect.IsEmpty)
-            AddOrUpdate(data, timestamp);
-        else
-            Sync(data, timestamp, obj => viewRect.Contains(obj.Position));
+        if (viewRect.IsEmpty) AddOrUpdate(data, timestamp);
+        else Sync(data, timestamp, obj => viewRect.Contains(obj.Position));
     }
 }

@@ -19,8 +19,7 @@ public sealed class TileBuildingCollection(TileMap map, TimeProvider clock)
     {
         foreach (var building in this)
         {
-            if (building.Type == buildingType && building.Level != 0 && building.UserId == userId)
-                return true;
+            if (building.Type == buildingType && building.Level != 0 && building.UserId == userId) return true;
         }
 
         return false;
@@ -29,8 +28,7 @@ public sealed class TileBuildingCollection(TileMap map, TimeProvider clock)
     public int GetBuildingsCount(TileBuildingId buildingType, int userId)
     {
         var count = 0;
-        foreach (var building in this)
-            count += building.Type == buildingType && building.UserId == userId ? 1 : 0;
+        foreach (var building in this) count += building.Type == buildingType && building.UserId == userId ? 1 : 0;
         return count;
     }
 
@@ -41,8 +39,7 @@ public sealed class TileBuildingCollection(TileMap map, TimeProvider clock)
     {
         foreach (var building in this)
         {
-            if (building.Type == buildingType && building.UserId == userId)
-                return building;
+            if (building.Type == buildingType && building.UserId == userId) return building;
         }
 
         return null;

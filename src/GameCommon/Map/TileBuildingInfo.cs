@@ -11,7 +11,6 @@ public interface ITileBuilding : ITileBoundObject, ITaskOwner<TileBuildingTask>
     byte Level { get; }
 
     TileBuildingId Type { get; }
-
     byte Seed { get; }
 
     /// <summary>What the building produces. It is set ahead of the server's answer when the player chooses.</summary>
@@ -37,17 +36,11 @@ public sealed class TileBuildingInfo : TaskOwner<TileBuildingTask>, ITileBuildin
     }
 
     public TileInfo Tile { get; }
-
     public TileId Position => Tile.Position;
-
     public int UserId => Tile.UserId;
-
     public byte Level { get; private set; }
-
     public TileBuildingId Type { get; private set; }
-
     public byte Seed => Tile.Seed;
-
     public byte IncomeSchemaIndex { get; set; }
 
     public override string ToString() => $"{{Id={Id}, Version={Version}:{Timestamp}, Building={Type}({Level}), {Position}}}";
@@ -68,7 +61,6 @@ public sealed class TileBuildingInfo : TaskOwner<TileBuildingTask>, ITileBuildin
         IncomeSchemaIndex = (byte)data.IncomeSchemaIndex;
 
         // A risen level shows that the work is done, though the task's own record may still be on its way.
-        if (Level != previousLevel && Task is TileBuildingConstruction construction && construction.Level == Level)
-            RemoveTaskFromQueue(construction);
+        if (Level != previousLevel && Task is TileBuildingConstruction construction && construction.Level == Level) RemoveTaskFromQueue(construction);
     }
 }

@@ -45,6 +45,5 @@ public class TileBuildingInfoData : RemoteObjectData
 public class TileBuildingState
 {
     public TileBuildingInfoData? Building { get; set; }
-
     public TileBuildingConstructionData? Task { get; set; }
 }

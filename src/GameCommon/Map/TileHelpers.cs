@@ -7,11 +7,8 @@ namespace Brindlemor.GameCommon.Map;
 public static class TileHelpers
 {
     private static ReadOnlySpan<sbyte> EvenRowStepsX => [0, 1, 0, -1, -1, -1];
-
     private static ReadOnlySpan<sbyte> OddRowStepsX => [1, 1, 1, 0, -1, 0];
-
     private static ReadOnlySpan<sbyte> StepsY => [-1, 0, 1, 1, 0, -1];
-
     private static ReadOnlySpan<byte> OppositeSides => [3, 4, 5, 0, 1, 2];
 
     /// <summary>The centre of a cell on the plane, whose y grows upward, seen from the centre of <paramref name="pivotTileId"/>.</summary>
@@ -40,8 +37,7 @@ public static class TileHelpers
     {
         for (var sideId = 0; sideId < TileInfo.SidesCount; sideId++)
         {
-            if (GetTileNeighborId(tile, sideId) == neighborTile)
-                return sideId;
+            if (GetTileNeighborId(tile, sideId) == neighborTile) return sideId;
         }
 
         throw new ArgumentException($"Is not Neighbor tiles {tile} {neighborTile}");
@@ -54,8 +50,7 @@ public static class TileHelpers
     {
         var dx = Math.Abs(tileId2.X - tileId1.X);
         var dy = Math.Abs(tileId2.Y - tileId1.Y);
-        if (dy >= 2 * dx)
-            return dy;
+        if (dy >= 2 * dx) return dy;
 
         // On an odd number of rows, a step that starts on an even row does not go right.
         var left = tileId1.X < tileId2.X ? tileId1 : tileId2;

@@ -9,9 +9,7 @@ public readonly struct TileId(int x, int y) : IEquatable<TileId>
     public static readonly TileId Zero;
 
     public static IEqualityComparer<TileId> EqualityComparer => EqualityComparer<TileId>.Default;
-
     public short X { get; } = (short)x;
-
     public short Y { get; } = (short)y;
 
     public static bool operator ==(TileId left, TileId right) => left.Equals(right);

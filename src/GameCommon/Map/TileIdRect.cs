@@ -30,8 +30,7 @@ public struct TileIdRect : IEnumerable<TileId>, IEquatable<TileIdRect>
 
     public TileIdRect(TileId[] tiles)
     {
-        foreach (var tile in tiles)
-            Add(tile);
+        foreach (var tile in tiles) Add(tile);
     }
 
     public static IEqualityComparer<TileIdRect> EqualityComparer => EqualityComparer<TileIdRect>.Default;
@@ -91,8 +90,7 @@ public struct TileIdRect : IEnumerable<TileId>, IEquatable<TileIdRect>
     /// <summary>Grows the rectangle outward to multiples of <paramref name="boundary"/>.</summary>
     public void Align(int boundary)
     {
-        if (boundary <= 0 || !_notEmpty)
-            return;
+        if (boundary <= 0 || !_notEmpty) return;
 
         _min = Clamped(AlignFloor(_min.X, boundary), AlignFloor(_min.Y, boundary));
         _max = Clamped(AlignCeil(_max.X, boundary), AlignCeil(_max.Y, boundary));
@@ -161,8 +159,7 @@ public struct TileIdRect : IEnumerable<TileId>, IEquatable<TileIdRect>
                 return true;
             }
 
-            if (_x >= _max.X)
-                return false;
+            if (_x >= _max.X) return false;
 
             _x++;
             _y = _minY;

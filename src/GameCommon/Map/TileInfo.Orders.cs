@@ -5,8 +5,7 @@ public sealed partial class TileInfo
 {
     public TileBuildingConstruction? BeginCreateBuilding(TileBuildingId buildingId, int level)
     {
-        if (_building != null || IsLocked)
-            return null;
+        if (_building != null || IsLocked) return null;
 
         var building = new TileBuildingInfo(this, level);
         return building.BeginOrder(new TileBuildingConstruction(building, buildingId, level));
@@ -15,12 +14,10 @@ public sealed partial class TileInfo
     public bool EndCreateBuilding(bool success)
     {
         // The server's own building may have come first and taken the place.
-        if (_building is not { Id: InvalidId } building)
-            return success;
+        if (_building is not { Id: InvalidId } building) return success;
 
         building.EndOrder(success, keepTask: success);
-        if (!success)
-            building.Dispose();
+        if (!success) building.Dispose();
         return success;
     }
 
@@ -31,8 +28,7 @@ public sealed partial class TileInfo
 
     public bool EndUpgradeBuilding(bool success)
     {
-        if (_building is { Id: not InvalidId } building)
-            building.EndOrder(success, keepTask: success);
+        if (_building is { Id: not InvalidId } building) building.EndOrder(success, keepTask: success);
         return success;
     }
 
@@ -61,8 +57,7 @@ public sealed partial class TileInfo
 
     public bool BeginDestroyRoads()
     {
-        if (!HasRoads || Task != null || IsLocked)
-            return false;
+        if (!HasRoads || Task != null || IsLocked) return false;
 
         BeginOrder(new TileRoadsConstruction(this, MinRoadsLevel));
         return true;
@@ -70,8 +65,7 @@ public sealed partial class TileInfo
 
     public bool EndDestroyRoads(bool success)
     {
-        if (success)
-            RoadsLevel = MinRoadsLevel;
+        if (success) RoadsLevel = MinRoadsLevel;
         return EndOrder(success, keepTask: false);
     }
 
@@ -137,15 +131,13 @@ public sealed partial class TileInfo
 
     public bool EndBoostTask(bool success, TileTask task)
     {
-        if (success && task is TileRoadsConstruction roads)
-            RoadsLevel = (byte)roads.Level;
+        if (success && task is TileRoadsConstruction roads) RoadsLevel = (byte)roads.Level;
         return EndOrder(success, keepTask: true);
     }
 
     private static bool EndQueuedTask(bool success, TileBuildingTask task)
     {
-        if (!success)
-            task.Building.CancelTask(task);
+        if (!success) task.Building.CancelTask(task);
         return success;
     }
 
@@ -163,11 +155,9 @@ public sealed partial class TileInfo
 
     private static bool EndCancelUpgrade(bool success, TileBuildingTask task)
     {
-        if (task.Building.IsOrdered(task))
-            return task.Building.EndOrder(success, keepTask: !success);
+        if (task.Building.IsOrdered(task)) return task.Building.EndOrder(success, keepTask: !success);
 
-        if (!success)
-            task.Building.AddTaskToQueue(task);
+        if (!success) task.Building.AddTaskToQueue(task);
         return success;
     }
 

@@ -30,16 +30,13 @@ public sealed partial class TileInfo : TaskOwner<TileTask>
     }
 
     public TileId Position { get; }
-
     public TileTypeId Type { get; private set; }
-
     public TileDecorationTypeId DecorationType { get; private set; }
 
     /// <summary>The owner: 0 for nobody, -1 for a bandit camp.</summary>
     public int UserId { get; private set; }
 
     public byte Seed { get; private set; }
-
     public byte RoadsLevel { get; private set; }
 
     /// <summary>The cell is the capital of some realm.</summary>
@@ -55,26 +52,18 @@ public sealed partial class TileInfo : TaskOwner<TileTask>
     public bool IsCapital => Position == _map.CapitalTileId;
 
     public bool IsEnabled => RidgeId == 0;
-
     public bool IsNeutral => UserId == UserIds.Nobody;
-
     public bool IsNeutralCamp => UserId == UserIds.Bandits;
-
     public bool IsPassable => Type != TileTypeId.Undefined && TileHelpers.IsNotWaterAndUnreachableTile(Type) && IsEnabled;
-
     public bool HasRoads => RoadsLevel != 0;
-
     public ITileBuilding? Building => _building;
 
     /// <summary>False while a building that was ordered here waits for the server.</summary>
     public bool HasBuilding => BuildingType != TileBuildingId.None;
 
     public TileBuildingId BuildingType => _building?.Type ?? TileBuildingId.None;
-
     public IMapSign? MapSign { get; internal set; }
-
     public IBonusChest? BonusChest { get; internal set; }
-
     internal TileMap Map => _map;
 
     /// <summary>The cell across a side, or none when the map does not hold it.</summary>
@@ -93,12 +82,10 @@ public sealed partial class TileInfo : TaskOwner<TileTask>
 
     internal void RemoveBuilding(TileBuildingInfo building)
     {
-        if (_building != building)
-            return;
+        if (_building != building) return;
 
         _building = null;
-        if (building.Id != InvalidId)
-            NotifyBuildingChanged();
+        if (building.Id != InvalidId) NotifyBuildingChanged();
     }
 
     protected override void SyncState(IRemoteObjectProxy data) => SyncData((TileInfoData)data);

@@ -24,9 +24,7 @@ public enum TileDecorationTypeId
 public class TileInfoData : RemoteObjectData
 {
     public TileId Position { get; set; }
-
     public TileTypeId Type { get; set; }
-
     public TileDecorationTypeId Decoration { get; set; }
 
     /// <summary>The owner: 0 for nobody, -1 for a bandit camp.</summary>
@@ -36,7 +34,6 @@ public class TileInfoData : RemoteObjectData
     public int Seed { get; set; }
 
     public int Level { get; set; }
-
     public int RoadLevel { get; set; }
 
     /// <summary>The cell is the capital of some realm.</summary>

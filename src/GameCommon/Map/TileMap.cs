@@ -31,13 +31,9 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
     public TileIdRect MaxRect { get; }
 
     public TileBuildingCollection Buildings => _buildings;
-
     public MapSignCollection MapSigns => _mapSigns;
-
     public BonusChestCollection BonusChests => _bonusChests;
-
     public TileId CapitalTileId => _player.Realm.CapitalPosition;
-
     public TileInfo? CapitalTile => GetValue(CapitalTileId);
 
     /// <summary>The cell at the origin of the plane: the capital when the map was made.</summary>
@@ -59,8 +55,7 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
     /// <summary>The cell at a position. Until the server tells of it, it is nothing but a place.</summary>
     public TileInfo GetOrCreate(TileId position)
     {
-        if (_tileMap.TryGetValue(position, out var tile))
-            return tile;
+        if (_tileMap.TryGetValue(position, out var tile)) return tile;
 
         tile = new TileInfo(this, position, MaxRect.Contains(position) ? TileTypeId.Undefined : TileTypeId.Unreachable);
         _tileMap.Add(position, tile);
@@ -83,17 +78,14 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
     /// <summary>Tells whether a user may take a cell next to his own without touching anybody else's.</summary>
     public bool IsFrontierTile(TileId tileId, int userId)
     {
-        if (GetValue(tileId) is not { } tile || tile.UserId == userId)
-            return false;
+        if (GetValue(tileId) is not { } tile || tile.UserId == userId) return false;
 
         var touchesOwn = false;
         for (var sideId = 0; sideId < TileInfo.SidesCount; sideId++)
         {
-            if (GetNeighbor(tileId, sideId) is not { IsNeutral: false } neighbor)
-                continue;
+            if (GetNeighbor(tileId, sideId) is not { IsNeutral: false } neighbor) continue;
 
-            if (neighbor.UserId != userId)
-                return false;
+            if (neighbor.UserId != userId) return false;
             touchesOwn = true;
         }
 
@@ -121,20 +113,17 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
 
     internal void OnTileChanged(TileInfo tile)
     {
-        if (Contains(tile))
-            OnObjectChanged(tile);
+        if (Contains(tile)) OnObjectChanged(tile);
     }
 
     protected override TileInfo? CreateObject(TileInfoData data, long timestamp)
     {
         if (GetValue(data.Position) is { } known)
         {
-            if (known.Sync(data, timestamp))
-                return known;
+            if (known.Sync(data, timestamp)) return known;
 
             // The server has numbered the cell anew: the newer number counts.
-            if (!RemoteObject.CompareTimestamps(known.Timestamp, timestamp))
-                return null;
+            if (!RemoteObject.CompareTimestamps(known.Timestamp, timestamp)) return null;
             Remove(known.Id);
         }
 
@@ -187,15 +176,12 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
         where T : class, IRemoteObjectInstance
         where TData : class, IRemoteObjectProxy
     {
-        if (obj != null)
-            collection.Remove(obj.Id);
+        if (obj != null) collection.Remove(obj.Id);
     }
 
     private void UpdateKingdom(TileInfo tile)
     {
-        if (tile.UserId == _player.Id)
-            _kingdomTiles.Add(tile);
-        else
-            _kingdomTiles.Remove(tile);
+        if (tile.UserId == _player.Id) _kingdomTiles.Add(tile);
+        else _kingdomTiles.Remove(tile);
     }
 }

@@ -10,8 +10,7 @@ public abstract class NotificationCollection<T, TData>(TimeProvider clock) : Rem
         get
         {
             var count = 0;
-            foreach (var notification in this)
-                count += notification.IsNew ? 1 : 0;
+            foreach (var notification in this) count += notification.IsNew ? 1 : 0;
             return count;
         }
     }

@@ -28,9 +28,7 @@ public abstract class RemoteObject : Disposable, IRemoteObjectInstance
     }
 
     public int Id { get; private set; }
-
     public long Version { get; private set; }
-
     public long Timestamp { get; private set; }
 
     /// <summary>Merges a record when it is this object's own and newer; tells whether it did.</summary>
@@ -40,8 +38,7 @@ public abstract class RemoteObject : Disposable, IRemoteObjectInstance
     /// <summary>As <see cref="Sync"/>, for a record that is known to be this object's own.</summary>
     public bool SyncNoArgCheck(IRemoteObjectProxy data, long timestamp)
     {
-        if (!IsNewer(data, timestamp))
-            return false;
+        if (!IsNewer(data, timestamp)) return false;
 
         Id = data.Id;
         Version = data.Version;

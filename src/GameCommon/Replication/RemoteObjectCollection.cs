@@ -21,9 +21,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
     }
 
     public int Count => _objects.Count;
-
     public bool IsEmpty => _objects.Count == 0;
-
     protected TimeProvider Clock { get; }
 
     public T this[int id] => _objects[id];
@@ -52,12 +50,10 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
 
     public T? Add(T? obj, TData data, long timestamp)
     {
-        if (obj == null)
-            return Add(data, timestamp);
+        if (obj == null) return Add(data, timestamp);
 
         CheckNotRemoved(data);
-        if (data.Id == RemoteObject.InvalidId || obj.Id != RemoteObject.InvalidId)
-            return null;
+        if (data.Id == RemoteObject.InvalidId || obj.Id != RemoteObject.InvalidId) return null;
 
         if (GetValue(data.Id) is { } held)
         {
@@ -74,13 +70,10 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
     public T? AddOrUpdate(TData obj, long timestamp)
     {
         ArgumentNullException.ThrowIfNull(obj);
-        if (GetValue(obj.Id) is not { } held)
-            return obj.Removed ? null : AddObject(obj, timestamp);
+        if (GetValue(obj.Id) is not { } held) return obj.Removed ? null : AddObject(obj, timestamp);
 
-        if (obj.Removed)
-            Remove(held, timestamp);
-        else
-            SyncObject(held, obj, timestamp);
+        if (obj.Removed) Remove(held, timestamp);
+        else SyncObject(held, obj, timestamp);
         return held;
     }
 
@@ -89,8 +82,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
         ArgumentNullException.ThrowIfNull(data);
         foreach (var record in data)
         {
-            if (record != null)
-                AddOrUpdate(record, timestamp);
+            if (record != null) AddOrUpdate(record, timestamp);
         }
     }
 
@@ -98,11 +90,9 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
 
     public bool Remove(T? obj, long timestamp)
     {
-        if (obj == null || !RemoteObject.CompareTimestamps(obj.Timestamp, timestamp) || !Contains(obj))
-            return false;
+        if (obj == null || !RemoteObject.CompareTimestamps(obj.Timestamp, timestamp) || !Contains(obj)) return false;
 
-        if (timestamp > 0)
-            _removedObjects[obj.Id] = new RemovedObjectData(timestamp, Clock.GetUtcNow());
+        if (timestamp > 0) _removedObjects[obj.Id] = new RemovedObjectData(timestamp, Clock.GetUtcNow());
         RemoveObject(obj);
         return true;
     }
@@ -111,15 +101,13 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
     {
         ArgumentNullException.ThrowIfNull(ids);
         var removed = false;
-        foreach (var id in ids)
-            removed |= Remove(id, timestamp);
+        foreach (var id in ids) removed |= Remove(id, timestamp);
         return removed;
     }
 
     public bool Remove(int id)
     {
-        if (GetValue(id) is not { } obj)
-            return false;
+        if (GetValue(id) is not { } obj) return false;
 
         RemoveObject(obj);
         return true;
@@ -129,8 +117,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
     {
         ArgumentNullException.ThrowIfNull(ids);
         var removed = false;
-        foreach (var id in ids)
-            removed |= Remove(id);
+        foreach (var id in ids) removed |= Remove(id);
         return removed;
     }
 
@@ -158,8 +145,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
             var obj = held[i];
             if (data.TryGetValue(obj.Id, out var record) && !record.Removed)
             {
-                if (Contains(obj))
-                    SyncObject(obj, record, timestamp);
+                if (Contains(obj)) SyncObject(obj, record, timestamp);
             }
             else if (record != null || removeCondition == null || removeCondition(obj))
             {
@@ -167,14 +153,12 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
             }
         }
 
-        for (var i = 0; i < removedCount; i++)
-            Remove(held[i], timestamp);
+        for (var i = 0; i < removedCount; i++) Remove(held[i], timestamp);
         ArrayPool<T>.Shared.Return(held, clearArray: true);
 
         foreach (var record in data.Values)
         {
-            if (!record.Removed && !ContainsKey(record.Id))
-                AddObject(record, timestamp);
+            if (!record.Removed && !ContainsKey(record.Id)) AddObject(record, timestamp);
         }
 
         ForgetRemovedObjects();
@@ -188,8 +172,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
         RemoveAllObjects();
         foreach (var record in data)
         {
-            if (record is { Removed: false })
-                Add(record, timestamp);
+            if (record is { Removed: false }) Add(record, timestamp);
         }
 
         OnCollectionSynced();
@@ -203,8 +186,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
 
     protected T SyncObject(T obj, TData data, long timestamp)
     {
-        if (obj.SyncNoArgCheck(data, timestamp))
-            OnObjectChanged(obj);
+        if (obj.SyncNoArgCheck(data, timestamp)) OnObjectChanged(obj);
         return obj;
     }
 
@@ -212,8 +194,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
     {
         var objects = ToArray();
         _objects.Clear();
-        foreach (var obj in objects)
-            obj.Dispose();
+        foreach (var obj in objects) obj.Dispose();
     }
 
     protected override void Dispose(bool disposing)
@@ -225,18 +206,15 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
     private static void CheckNotRemoved(TData data)
     {
         ArgumentNullException.ThrowIfNull(data);
-        if (data.Removed)
-            throw new ArgumentException($"Cannot add removed object to the collection: {data}", nameof(data));
+        if (data.Removed) throw new ArgumentException($"Cannot add removed object to the collection: {data}", nameof(data));
     }
 
     private T? AddObject(TData data, long timestamp)
     {
-        if (data.Id == RemoteObject.InvalidId || !OnAddObject(data, timestamp) || IsOlderThanRemoval(data.Id, timestamp))
-            return null;
+        if (data.Id == RemoteObject.InvalidId || !OnAddObject(data, timestamp) || IsOlderThanRemoval(data.Id, timestamp)) return null;
 
         var obj = CreateObject(data, timestamp);
-        if (obj != null)
-            AddObject(obj);
+        if (obj != null) AddObject(obj);
         return obj;
     }
 
@@ -259,14 +237,12 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
 
     private void ForgetRemovedObjects()
     {
-        if (_removedObjects.Count == 0)
-            return;
+        if (_removedObjects.Count == 0) return;
 
         var now = Clock.GetUtcNow();
         foreach (var (id, removed) in _removedObjects)
         {
-            if (now - removed.RemoveTime >= RemovedObjectsLifetime)
-                _removedObjects.Remove(id);
+            if (now - removed.RemoveTime >= RemovedObjectsLifetime) _removedObjects.Remove(id);
         }
     }
 

@@ -3,7 +3,6 @@ namespace Brindlemor.GameCommon.Replication;
 public interface IRemoteObject
 {
     int Id { get; }
-
     long Version { get; }
 }
 

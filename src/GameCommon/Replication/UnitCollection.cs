@@ -18,8 +18,7 @@ public abstract class UnitCollection<T, TData>(TimeProvider clock) : RemoteObjec
     /// <summary>A unit calls this before its position changes.</summary>
     internal void OnUnitPositionWillChange(T unit, TileId newPosition)
     {
-        if (!Contains(unit))
-            return;
+        if (!Contains(unit)) return;
 
         RemoveFromTile(unit);
         AddToTile(unit, newPosition);
@@ -49,9 +48,7 @@ public abstract class UnitCollection<T, TData>(TimeProvider clock) : RemoteObjec
     private void RemoveFromTile(T unit)
     {
         T[] rest = [.. _unitTileMap.GetValueOrDefault(unit.Position, []).Where(other => other != unit)];
-        if (rest.Length > 0)
-            _unitTileMap[unit.Position] = rest;
-        else
-            _unitTileMap.Remove(unit.Position);
+        if (rest.Length > 0) _unitTileMap[unit.Position] = rest;
+        else _unitTileMap.Remove(unit.Position);
     }
 }

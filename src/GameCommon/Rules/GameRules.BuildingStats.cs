@@ -29,16 +29,12 @@ public sealed partial class GameRules
         List<ResourceStat> stats = [];
         foreach (var schema in row.Income ?? [])
         {
-            foreach (var entry in schema)
-                stats.Add(new(entry.Type, TileBuildingStatId.Income));
+            foreach (var entry in schema) stats.Add(new(entry.Type, TileBuildingStatId.Income));
         }
 
-        if (stats.Count > 0 || buildingId == TileBuildingId.Storage)
-            Add(TileBuildingStatId.Storage);
-        if (row.Limit > 0)
-            Add(TileBuildingStatId.Limit);
-        if (row.BattleStats.At((int)BattleStatId.Health) > 0)
-            Add(TileBuildingStatId.Health);
+        if (stats.Count > 0 || buildingId == TileBuildingId.Storage) Add(TileBuildingStatId.Storage);
+        if (row.Limit > 0) Add(TileBuildingStatId.Limit);
+        if (row.BattleStats.At((int)BattleStatId.Health) > 0) Add(TileBuildingStatId.Health);
 
         switch (buildingId)
         {
@@ -70,8 +66,7 @@ public sealed partial class GameRules
     /// <summary>The description of a building at a level, its incomes with the realm's bonus.</summary>
     public BuildingStat[] GetBuildingStats(IUserRealmInfo realmInfo, TileBuildingId buildingId, int level)
     {
-        if (buildingId == TileBuildingId.None || _buildingLevelStats.At((int)buildingId).At(level - 1) is not { } stats)
-            return [];
+        if (buildingId == TileBuildingId.None || _buildingLevelStats.At((int)buildingId).At(level - 1) is not { } stats) return [];
 
         var multiplier = GetBuildingIncomeMultiplier(realmInfo, buildingId);
         return Array.ConvertAll(stats, line =>

@@ -12,8 +12,7 @@ public sealed partial class GameRules
     public BattleStats GetHeroBattleStats(HeroTypeId heroType)
     {
         var stats = new BattleStats();
-        if (GetCatalogItem(heroType) is { } hero)
-            stats.Sync(hero.Stats);
+        if (GetCatalogItem(heroType) is { } hero) stats.Sync(hero.Stats);
 
         return stats;
     }

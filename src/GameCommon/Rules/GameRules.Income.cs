@@ -25,8 +25,7 @@ public sealed partial class GameRules
         {
             var income = GetBuildingEstimations(buildingType, buildingLevel).Income ?? [];
             incomeSchema = Array.FindIndex(income, schema => schema[resourceType] != 0);
-            if (incomeSchema >= 0)
-                return true;
+            if (incomeSchema >= 0) return true;
         }
 
         buildingLevel = incomeSchema = -1;
@@ -36,12 +35,10 @@ public sealed partial class GameRules
     /// <summary>Whether what waits in a building is worth a walk: the map then offers to collect it.</summary>
     public bool IsResourcesEnoughToCollectStorage(ITileBuilding building, ResourceArray resources)
     {
-        if (building.Level == 0)
-            return false;
+        if (building.Level == 0) return false;
 
         // The lesson about collecting starts with almost nothing in store.
-        if (game?.World.Type == WorldTypeId.Tutorial2)
-            return !resources.IsEmpty;
+        if (game?.World.Type == WorldTypeId.Tutorial2) return !resources.IsEmpty;
 
         var income = GetIncomeSchemaForBuilding(building.Type, building.Level, building.IncomeSchemaIndex);
         return ProductionRules.IsWorthCollecting(resources, income, building.Level);

@@ -27,8 +27,7 @@ public sealed partial class GameRules
     {
         for (var i = 0; i < TerritoryRules.RealmLocationSize; i++)
         {
-            if (!IsValidRealmTile(gameInfo, tileId, TerritoryRules.GetRealmLocationTile(tileId, i), userId))
-                return false;
+            if (!IsValidRealmTile(gameInfo, tileId, TerritoryRules.GetRealmLocationTile(tileId, i), userId)) return false;
         }
 
         return true;
@@ -37,8 +36,7 @@ public sealed partial class GameRules
     /// <summary>Whether one cell leaves room for a realm: neutral, without a chest, the centre held by the user's hero and nobody near.</summary>
     public static bool IsValidRealmTile(GameInfo gameInfo, TileId centerTileId, TileId tileId, int userId)
     {
-        if (!gameInfo.Map.TryGetValue(tileId, out var tile))
-            return false;
+        if (!gameInfo.Map.TryGetValue(tileId, out var tile)) return false;
 
         var group = gameInfo.UnitManager.Groups.SelectOne(tileId);
         var distance = TileHelpers.GetTileDistance(centerTileId, tileId);

@@ -57,8 +57,7 @@ public sealed partial class GameRules
 
     public BattleStats? GetUnitStats(UnitTypeId unitType, int level)
     {
-        if (GetUnitLevel(unitType, level) is not { } row)
-            return null;
+        if (GetUnitLevel(unitType, level) is not { } row) return null;
 
         var stats = new BattleStats();
         stats.Sync(row.Stats);

@@ -8,8 +8,7 @@ public sealed partial class GameRules
         for (var sideId = 0; sideId < TileInfo.SidesCount; sideId++)
         {
             var group = groups.SelectOne(TileHelpers.GetTileNeighborId(position, sideId));
-            if (group != null && group.UserId == userId && group.ContainsUnit(unitType))
-                return true;
+            if (group != null && group.UserId == userId && group.ContainsUnit(unitType)) return true;
         }
 
         return false;
@@ -39,13 +38,11 @@ public sealed partial class GameRules
     /// <summary>Whether armies can cross a cell, as far as the player sees.</summary>
     public static bool IsTilePassable(GameInfo gameInfo, TileInfo? tile)
     {
-        if (tile == null || !tile.IsPassable)
-            return false;
+        if (tile == null || !tile.IsPassable) return false;
 
         foreach (var group in gameInfo.UnitManager.Groups.Select(tile.Position))
         {
-            if (IsGroupVisibleOnTile(gameInfo, group))
-                return false;
+            if (IsGroupVisibleOnTile(gameInfo, group)) return false;
         }
 
         return true;

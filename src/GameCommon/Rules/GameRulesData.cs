@@ -7,25 +7,15 @@ namespace Brindlemor.GameCommon.Rules;
 public sealed class GameRulesData
 {
     public UserEstimations? UserEstimations { get; set; }
-
     public RatingEstimations? RatingEstimations { get; set; }
-
     public TileEstimations? TileEstimations { get; set; }
-
     public TileBuildingEstimations? BuildingEstimations { get; set; }
-
     public TileRoadEstimations? RoadEstimations { get; set; }
-
     public RealmUpgradeEstimations? RealmUpgradeEstimations { get; set; }
-
     public MarketEstimations? MarketEstimations { get; set; }
-
     public InternalStoreWorkerEstimations? InternalStoreEstimations { get; set; }
-
     public UnitEstimations? UnitEstimations { get; set; }
-
     public HeroEstimations? HeroEstimations { get; set; }
-
     public BattleEstimations? BattleEstimations { get; set; }
 }
 

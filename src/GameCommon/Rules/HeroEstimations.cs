@@ -4,13 +4,9 @@ namespace Brindlemor.GameCommon.Rules;
 public sealed class HeroEstimations
 {
     public HeroTypeEstimations?[]? TypeEstimations { get; set; }
-
     public HeroCatalogItem[]? CatalogEstimations { get; set; }
-
     public HeroXpEstimations? XpEstimations { get; set; }
-
     public float DismissMultiplier { get; set; }
-
     public float CancelMultiplier { get; set; }
 
     /// <summary>The basic time per cell.</summary>
@@ -26,32 +22,26 @@ public sealed class HeroTypeEstimations
     public int MoveSpeedMultiplier { get; set; }
 
     public int CaptureTime { get; set; }
-
     public int Limit { get; set; }
 }
 
 public sealed class HeroXpEstimations
 {
     public int CaptureTileXp { get; set; }
-
     public SqrEstimations? LevelXp { get; set; }
-
     public SqrEstimations? BattleXp { get; set; }
 }
 
 public sealed class HeroCatalogItem
 {
     public int Id { get; set; }
-
     public bool Enabled { get; set; }
-
     public int Level { get; set; }
 
     /// <summary>By battle statistic.</summary>
     public int[]? Stats { get; set; }
 
     public HeroTypeId Type { get; set; }
-
     public PriceInfo Price { get; set; }
 
     /// <summary>In seconds.</summary>

@@ -12,8 +12,7 @@ public static class LevelTables
     public static ResourceArray GetTotalPrice(this UpgradeCosts[]? rows, int level)
     {
         ResourceArray total = default;
-        for (var i = 0; i < level; i++)
-            total += rows.At(i)?.Price.BasePrice ?? default;
+        for (var i = 0; i < level; i++) total += rows.At(i)?.Price.BasePrice ?? default;
 
         return total;
     }
@@ -28,8 +27,7 @@ public static class LevelTables
     public static PriceInfo GetPrice(this UpgradeCosts[]? rows, int level, bool exists)
     {
         var price = rows.AtLevel(level)?.Price ?? default;
-        if (!exists)
-            price.BasePrice += rows.GetTotalPrice(level - 1);
+        if (!exists) price.BasePrice += rows.GetTotalPrice(level - 1);
 
         return price;
     }

@@ -4,7 +4,6 @@ namespace Brindlemor.GameCommon.Rules;
 public sealed class MarketEstimations
 {
     public MarketResourceEstimations?[]? Resources { get; set; }
-
     public PriceInfo ResetOffersPrice { get; set; }
 }
 
@@ -18,7 +17,6 @@ public sealed class MarketResourceEstimations
 public sealed class MarketResourceExchangeRate
 {
     public int Value1 { get; set; }
-
     public int Value2 { get; set; }
 }
 
@@ -36,11 +34,8 @@ public sealed class InternalStoreWorkerEstimations
 public sealed class InternalStoreWorkerInfo
 {
     public string Id { get; set; } = "";
-
     public MarketWorkerTypeId Type { get; set; }
-
     public ResourceArray Price { get; set; }
-
     public ResourceArray SalePrice { get; set; }
 
     /// <summary>How long the worker stays, in seconds.</summary>

@@ -11,8 +11,7 @@ public static class MovementRules
     public static int GetRouteTime(IReadOnlyList<int> tileTimes)
     {
         var time = 0.0;
-        for (var i = 0; i < tileTimes.Count; i++)
-            time += i == 0 || i == tileTimes.Count - 1 ? tileTimes[i] / 2.0 : tileTimes[i];
+        for (var i = 0; i < tileTimes.Count; i++) time += i == 0 || i == tileTimes.Count - 1 ? tileTimes[i] / 2.0 : tileTimes[i];
 
         return GameRules.MathRound(time);
     }

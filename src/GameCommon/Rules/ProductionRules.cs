@@ -14,8 +14,7 @@ public static class ProductionRules
             yieldsNothing &= schema.IsEmpty;
             foreach (var entry in schema)
             {
-                if (entry.Value != 0 && deposits != null && deposits.Contains(entry.Type))
-                    return true;
+                if (entry.Value != 0 && deposits != null && deposits.Contains(entry.Type)) return true;
             }
         }
 
@@ -25,13 +24,11 @@ public static class ProductionRules
     /// <summary>The next palace level that allows more buildings than this one, or -1.</summary>
     public static int GetNextPalaceLevel(int[]? maxCountTable, int palaceLevel)
     {
-        if (palaceLevel < 1)
-            return -1;
+        if (palaceLevel < 1) return -1;
 
         for (var level = palaceLevel + 1; level <= TileInfo.MaxLevel; level++)
         {
-            if (maxCountTable.At(level - 1) > maxCountTable.At(palaceLevel - 1))
-                return level;
+            if (maxCountTable.At(level - 1) > maxCountTable.At(palaceLevel - 1)) return level;
         }
 
         return -1;
@@ -43,8 +40,7 @@ public static class ProductionRules
         var factor = CollectFactors[Math.Clamp(buildingLevel, 0, CollectFactors.Length - 1)];
         foreach (var entry in waiting)
         {
-            if (entry.Value < factor * income[entry.Type])
-                return false;
+            if (entry.Value < factor * income[entry.Type]) return false;
         }
 
         return !waiting.IsEmpty;

@@ -3,7 +3,6 @@ namespace Brindlemor.GameCommon.Rules;
 public sealed class RealmUpgradeEstimations
 {
     public RealmUpgradeTypeEstimations[]? Upgrades { get; set; }
-
     public float CancelMultiplier { get; set; }
 }
 

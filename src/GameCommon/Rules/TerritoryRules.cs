@@ -8,8 +8,7 @@ public static class TerritoryRules
     /// <summary>One of the cells, the centre first.</summary>
     public static TileId GetRealmLocationTile(TileId center, int index)
     {
-        if (index == 0)
-            return center;
+        if (index == 0) return center;
 
         var sideId = (index - 1) / 3;
         var neighbor = TileHelpers.GetTileNeighborId(center, sideId);

@@ -28,9 +28,7 @@ public sealed class TileBuildingLevelEstimations : UpgradeCosts
     public ResourceArray[]? Income { get; set; }
 
     public int Limit { get; set; }
-
     public int StorageCapacity { get; set; }
-
     public int UnitCapacity { get; set; }
 
     /// <summary>By battle statistic.</summary>
@@ -40,7 +38,6 @@ public sealed class TileBuildingLevelEstimations : UpgradeCosts
     public int[]? BattleStats { get; set; }
 
     public int BattleRadius { get; set; }
-
     public float CaptureBoosterProbability { get; set; }
 }
 
@@ -62,13 +59,9 @@ public sealed class TileTypeEstimations
 public sealed class TileRoadEstimations
 {
     public TileRoadLevelEstimations[]? LevelEstimations { get; set; }
-
     public float DestroyMultiplier { get; set; }
-
     public float CancelMultiplier { get; set; }
-
     public int MoveSpeedMultiplierB { get; set; }
-
     public int MoveSpeedMultiplierC { get; set; }
 }
 

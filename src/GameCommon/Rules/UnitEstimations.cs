@@ -4,9 +4,7 @@ namespace Brindlemor.GameCommon.Rules;
 public sealed class UnitEstimations
 {
     public UnitTypeEstimations?[]? TypeEstimations { get; set; }
-
     public float DismissMultiplier { get; set; }
-
     public float CancelMultiplier { get; set; }
 
     /// <summary>The basic time per cell.</summary>
@@ -25,9 +23,7 @@ public sealed class UnitTypeEstimations
     public int MoveSpeedMultiplier { get; set; }
 
     public RequiredBuildingData[]? RequiredBuildings { get; set; }
-
     public bool EnabledForPlayer { get; set; }
-
     public int Limit { get; set; }
 }
 

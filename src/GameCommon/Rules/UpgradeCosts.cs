@@ -7,7 +7,6 @@ public record struct PriceInfo(ResourceArray BasePrice, ResourceArray BoostPrice
 public abstract class UpgradeCosts
 {
     public int Level { get; set; }
-
     public PriceInfo Price { get; set; }
 
     /// <summary>In seconds.</summary>
@@ -18,9 +17,7 @@ public abstract class UpgradeCosts
 public sealed class SqrEstimations
 {
     public int A { get; set; }
-
     public int B { get; set; }
-
     public int C { get; set; }
 }
 
@@ -28,6 +25,5 @@ public sealed class SqrEstimations
 public sealed class RequiredBuildingData
 {
     public TileBuildingId Type { get; set; }
-
     public int Level { get; set; }
 }

@@ -9,7 +9,6 @@ public sealed class UserEstimations
     public ResourceArray FbLoginResources { get; set; }
 
     public TileBuildingId[]? StartBuildings { get; set; }
-
     public UserXpEstimations? XpEstimations { get; set; }
 
     /// <summary>The largest realm, over the palace level.</summary>
@@ -21,30 +20,25 @@ public sealed class UserEstimations
 public sealed class UserShieldEstimations
 {
     public int FirstLoginTime { get; set; }
-
     public int ResetTime { get; set; }
 }
 
 public sealed class UserXpEstimations
 {
     public int CaptureTileXp { get; set; }
-
     public SqrEstimations? RealmUpgradeXp { get; set; }
 
     /// <summary>By unit type, like the next two.</summary>
     public SqrEstimations?[]? UnitKillXp { get; set; }
 
     public SqrEstimations?[]? UnitUpgradeXp { get; set; }
-
     public SqrEstimations?[]? UnitCreateXp { get; set; }
 
     /// <summary>By building type.</summary>
     public SqrEstimations?[]? BuildingUpgradeXp { get; set; }
 
     public SqrEstimations? LevelXp { get; set; }
-
     public SqrEstimations? BattleWinXp { get; set; }
-
     public SqrEstimations? BattleLostXp { get; set; }
 }
 
@@ -52,9 +46,7 @@ public sealed class UserXpEstimations
 public sealed class RatingEstimations
 {
     public int CaptureTileRating { get; set; }
-
     public int CreateHeroRating { get; set; }
-
     public SqrEstimations? RoadUpgradeRating { get; set; }
 
     /// <summary>By realm upgrade.</summary>

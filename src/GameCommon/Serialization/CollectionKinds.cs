@@ -9,24 +9,20 @@ internal sealed class ArrayKind<T>(JsonKind<T> item, Func<T>? hole) : JsonKind<T
     public override void Write(Utf8JsonWriter json, T[]? value)
     {
         json.WriteStartArray();
-        foreach (var element in value ?? [])
-            item.Write(json, element);
+        foreach (var element in value ?? []) item.Write(json, element);
 
         json.WriteEndArray();
     }
 
     protected override T[]? ReadValue(ref Utf8JsonReader json)
     {
-        if (!json.EntersArray())
-            return [];
+        if (!json.EntersArray()) return [];
 
         List<T> values = [];
         while (json.NextElement())
         {
-            if (json.HasValue())
-                values.Add(item.Read(ref json));
-            else if (hole != null && !json.IsEmptyText())
-                values.Add(hole());
+            if (json.HasValue()) values.Add(item.Read(ref json));
+            else if (hole != null && !json.IsEmptyText()) values.Add(hole());
         }
 
         return [.. values];
@@ -39,8 +35,7 @@ internal sealed class TableKind<TKey, T>(JsonKind<T> item) : JsonKind<T[]?>(null
     public override void Write(Utf8JsonWriter json, T[]? value)
     {
         json.WriteStartObject();
-        for (var i = 0; i < Math.Min(value?.Length ?? 0, EnumNames<TKey>.Count); i++)
-            item.WriteMember(json, EnumNames<TKey>.NameOf(i), value![i]);
+        for (var i = 0; i < Math.Min(value?.Length ?? 0, EnumNames<TKey>.Count); i++) item.WriteMember(json, EnumNames<TKey>.NameOf(i), value![i]);
 
         json.WriteEndObject();
     }
@@ -48,17 +43,14 @@ internal sealed class TableKind<TKey, T>(JsonKind<T> item) : JsonKind<T[]?>(null
     public void Fill(ref Utf8JsonReader json, scoped Span<T> table)
     {
         table.Fill(item.Missing);
-        if (!json.EntersObject())
-            return;
+        if (!json.EntersObject()) return;
 
         while (json.NextMember())
         {
             var index = EnumNames<TKey>.IndexOf(json.Scalar());
             json.Read();
-            if (index < 0)
-                json.Skip();
-            else
-                table[index] = item.Read(ref json);
+            if (index < 0) json.Skip();
+            else table[index] = item.Read(ref json);
         }
     }
 
@@ -83,17 +75,14 @@ internal sealed class MemberKind<T>(string name, JsonKind<T> kind) : JsonKind<T>
     protected override T ReadValue(ref Utf8JsonReader json)
     {
         var value = Missing;
-        if (!json.EntersObject())
-            return value;
+        if (!json.EntersObject()) return value;
 
         while (json.NextMember())
         {
             var isFound = json.ValueTextEquals(name);
             json.Read();
-            if (isFound)
-                value = kind.Read(ref json);
-            else
-                json.Skip();
+            if (isFound) value = kind.Read(ref json);
+            else json.Skip();
         }
 
         return value;

@@ -19,8 +19,7 @@ internal static class EnumNames<T>
         var names = Names;
         for (var i = 0; i < names.Length; i++)
         {
-            if (name.SequenceEqual(names[i]))
-                return i;
+            if (name.SequenceEqual(names[i])) return i;
         }
 
         return -1;

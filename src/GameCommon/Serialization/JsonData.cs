@@ -18,12 +18,10 @@ public readonly struct JsonData(ReadOnlyMemory<byte> text)
 
     public JsonData Member(string name)
     {
-        if (!Exists)
-            return default;
+        if (!Exists) return default;
 
         var json = JsonText.Open(_text.Span);
-        if (!json.EntersObject())
-            return default;
+        if (!json.EntersObject()) return default;
 
         while (json.NextMember())
         {
@@ -32,8 +30,7 @@ public readonly struct JsonData(ReadOnlyMemory<byte> text)
             var start = (int)json.TokenStartIndex;
             var isEmpty = json.IsEmptyText();
             json.Skip();
-            if (isFound)
-                return isEmpty ? default : new JsonData(_text[start..(int)json.BytesConsumed]);
+            if (isFound) return isEmpty ? default : new JsonData(_text[start..(int)json.BytesConsumed]);
         }
 
         return default;

@@ -25,8 +25,7 @@ public abstract class JsonKind<T>(T missing)
     public byte[] ToUtf8(T value)
     {
         var text = new ArrayBufferWriter<byte>();
-        using (var json = JsonText.Write(text))
-            Write(json, value);
+        using (var json = JsonText.Write(text)) Write(json, value);
 
         return text.WrittenSpan.ToArray();
     }
@@ -43,8 +42,7 @@ public abstract class JsonKind<T>(T missing)
 
     internal void WriteMember(Utf8JsonWriter json, ReadOnlySpan<byte> name, T value)
     {
-        if (IsAbsent(value))
-            return;
+        if (IsAbsent(value)) return;
 
         json.WritePropertyName(name);
         Write(json, value);

@@ -18,8 +18,7 @@ internal static class JsonText
     /// <summary>Starts reading, at the first token.</summary>
     public static Utf8JsonReader Open(ReadOnlySpan<byte> text)
     {
-        if (text.Length > MaxLength)
-            throw new JsonException($"The text has {text.Length} bytes; at most {MaxLength} are read");
+        if (text.Length > MaxLength) throw new JsonException($"The text has {text.Length} bytes; at most {MaxLength} are read");
 
         var json = new Utf8JsonReader(text.TrimStart(ByteOrderMark), ReaderOptions);
         json.Read();
@@ -66,8 +65,7 @@ internal static class JsonText
     /// <summary>Whether an object starts here. Anything else has no members and is passed over.</summary>
     public static bool EntersObject(this ref Utf8JsonReader json)
     {
-        if (json.TokenType == JsonTokenType.StartObject)
-            return true;
+        if (json.TokenType == JsonTokenType.StartObject) return true;
 
         json.Skip();
         return false;
@@ -84,8 +82,7 @@ internal static class JsonText
     public static bool NextElement(this ref Utf8JsonReader json)
     {
         json.Read();
-        if (json.TokenType == JsonTokenType.PropertyName)
-            json.Read();
+        if (json.TokenType == JsonTokenType.PropertyName) json.Read();
 
         return json.TokenType is not (JsonTokenType.EndArray or JsonTokenType.EndObject);
     }
@@ -104,8 +101,7 @@ internal static class JsonText
 
     public static string Text(this ref Utf8JsonReader json)
     {
-        if (json.TokenType is not (JsonTokenType.String or JsonTokenType.PropertyName))
-            return Encoding.UTF8.GetString(json.Scalar());
+        if (json.TokenType is not (JsonTokenType.String or JsonTokenType.PropertyName)) return Encoding.UTF8.GetString(json.Scalar());
 
         try
         {
@@ -142,8 +138,7 @@ internal static class JsonText
                 'u' when decodesUnicode => result.Append((char)Convert.ToUInt16(text.Substring(i + 1, 4), 16)),
                 _ => result,
             };
-            if (decodesUnicode && text[i] == 'u')
-                i += 4;
+            if (decodesUnicode && text[i] == 'u') i += 4;
         }
 
         return result.ToString();

@@ -16,19 +16,15 @@ internal sealed class CellKind() : JsonKind<TileId>(default)
     {
         short x = 0;
         short y = 0;
-        if (!json.EntersObject())
-            return default;
+        if (!json.EntersObject()) return default;
 
         while (json.NextMember())
         {
             var name = json.Scalar();
             json.Read();
-            if (name.SequenceEqual("x"u8))
-                x = JsonKinds.Short.Read(ref json);
-            else if (name.SequenceEqual("y"u8))
-                y = JsonKinds.Short.Read(ref json);
-            else
-                json.Skip();
+            if (name.SequenceEqual("x"u8)) x = JsonKinds.Short.Read(ref json);
+            else if (name.SequenceEqual("y"u8)) y = JsonKinds.Short.Read(ref json);
+            else json.Skip();
         }
 
         return new TileId(x, y);
@@ -53,19 +49,15 @@ internal sealed class CellRectKind() : JsonKind<TileIdRect>(default)
     protected override TileIdRect ReadValue(ref Utf8JsonReader json)
     {
         var rect = new TileIdRect(default, default);
-        if (!json.EntersObject())
-            return rect;
+        if (!json.EntersObject()) return rect;
 
         while (json.NextMember())
         {
             var name = json.Scalar();
             json.Read();
-            if (name.SequenceEqual("leftTopCorner"u8))
-                rect.Min = JsonKinds.Cell.Read(ref json);
-            else if (name.SequenceEqual("rightBottomCorner"u8))
-                rect.Max = JsonKinds.Cell.Read(ref json);
-            else
-                json.Skip();
+            if (name.SequenceEqual("leftTopCorner"u8)) rect.Min = JsonKinds.Cell.Read(ref json);
+            else if (name.SequenceEqual("rightBottomCorner"u8)) rect.Max = JsonKinds.Cell.Read(ref json);
+            else json.Skip();
         }
 
         rect.Normalize();
@@ -85,8 +77,7 @@ internal sealed class ResourcesKind() : JsonKind<ResourceArray>(default)
         json.WriteStartObject();
         foreach (var entry in value)
         {
-            if (entry.Value > 0)
-                json.WriteNumber(entry.Type.ToString(), entry.Value);
+            if (entry.Value > 0) json.WriteNumber(entry.Type.ToString(), entry.Value);
         }
 
         json.WriteEndObject();
@@ -98,8 +89,7 @@ internal sealed class ResourcesKind() : JsonKind<ResourceArray>(default)
         _amounts.Fill(ref json, amounts);
 
         Span<ResourceValue> entries = stackalloc ResourceValue[amounts.Length];
-        for (var i = 0; i < amounts.Length; i++)
-            entries[i] = new ResourceValue((ResourceTypeId)i, amounts[i]);
+        for (var i = 0; i < amounts.Length; i++) entries[i] = new ResourceValue((ResourceTypeId)i, amounts[i]);
 
         return new ResourceArray(entries);
     }
@@ -112,8 +102,7 @@ internal sealed class UnitsKind() : JsonKind<UnitArray>(default)
     public override void Write(Utf8JsonWriter json, UnitArray value)
     {
         json.WriteStartObject();
-        foreach (var pair in value)
-            json.WriteNumber(pair.Type.ToString(), pair.Count);
+        foreach (var pair in value) json.WriteNumber(pair.Type.ToString(), pair.Count);
 
         json.WriteEndObject();
     }
@@ -124,8 +113,7 @@ internal sealed class UnitsKind() : JsonKind<UnitArray>(default)
         _counts.Fill(ref json, counts);
 
         Span<UnitTypeCountPair> pairs = stackalloc UnitTypeCountPair[counts.Length];
-        for (var i = 0; i < counts.Length; i++)
-            pairs[i] = new UnitTypeCountPair((UnitTypeId)i, counts[i]);
+        for (var i = 0; i < counts.Length; i++) pairs[i] = new UnitTypeCountPair((UnitTypeId)i, counts[i]);
 
         return new UnitArray(pairs);
     }

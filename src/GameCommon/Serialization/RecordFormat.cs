@@ -32,8 +32,7 @@ public sealed class RecordFormat<T> : JsonKind<T?>, IEnumerable<string>
     /// <summary>The members of one of the record's parts, which are sent as members of the record itself.</summary>
     public void Add<TPart>(Func<T, TPart> part, RecordFormat<TPart> format)
     {
-        foreach (var member in format._members)
-            Add(new PartMember<T, TPart>(part, member));
+        foreach (var member in format._members) Add(new PartMember<T, TPart>(part, member));
     }
 
     /// <summary>An array without null elements.</summary>
@@ -51,8 +50,7 @@ public sealed class RecordFormat<T> : JsonKind<T?>, IEnumerable<string>
         }
 
         json.WriteStartObject();
-        foreach (var member in _members)
-            member.Write(json, ref value);
+        foreach (var member in _members) member.Write(json, ref value);
 
         json.WriteEndObject();
     }
@@ -87,8 +85,7 @@ public sealed class RecordFormat<T> : JsonKind<T?>, IEnumerable<string>
             }
         }
 
-        for (; missing != 0; missing &= missing - 1)
-            _members[BitOperations.TrailingZeroCount(missing)].Reset(ref record);
+        for (; missing != 0; missing &= missing - 1) _members[BitOperations.TrailingZeroCount(missing)].Reset(ref record);
 
         return record;
     }
@@ -111,14 +108,12 @@ public sealed class RecordFormat<T> : JsonKind<T?>, IEnumerable<string>
         var members = _members;
         for (var i = next; i < members.Length; i++)
         {
-            if (name.SequenceEqual(members[i].Name))
-                return i;
+            if (name.SequenceEqual(members[i].Name)) return i;
         }
 
         for (var i = 0; i < next; i++)
         {
-            if (name.SequenceEqual(members[i].Name))
-                return i;
+            if (name.SequenceEqual(members[i].Name)) return i;
         }
 
         return -1;

@@ -51,15 +51,13 @@ internal sealed class ListMember<T, TItem>(string name, RecordFormat<TItem> item
 {
     public override void Read(ref Utf8JsonReader json, ref T record)
     {
-        if (!json.EntersArray())
-            return;
+        if (!json.EntersArray()) return;
 
         try
         {
             while (json.NextElement())
             {
-                if (json.HasValue())
-                    add(record, item.Read(ref json)!);
+                if (json.HasValue()) add(record, item.Read(ref json)!);
             }
         }
         catch (ArgumentException error)
@@ -75,8 +73,7 @@ internal sealed class ListMember<T, TItem>(string name, RecordFormat<TItem> item
     public override void Write(Utf8JsonWriter json, ref T record)
     {
         json.WriteStartArray(Name);
-        foreach (var element in items(record))
-            item.Write(json, element);
+        foreach (var element in items(record)) item.Write(json, element);
 
         json.WriteEndArray();
     }

@@ -20,8 +20,7 @@ public static class ServerAnswer
     /// <summary>Reads the data of a successful answer into <paramref name="result"/>, which otherwise stays as it is.</summary>
     public static ServerDataContext Read<T>(ReadOnlySpan<byte> text, JsonKind<T> kind, ref T result)
     {
-        if (!TryOpen(text, out var json))
-            return new ServerDataContext { Error = "Failed to parse JSON string" };
+        if (!TryOpen(text, out var json)) return new ServerDataContext { Error = "Failed to parse JSON string" };
 
         bool? success = null;
         var timestamp = 0L;
@@ -56,8 +55,7 @@ public static class ServerAnswer
         }
 
         json.Read();
-        if (success == true && data.TokenType != JsonTokenType.None)
-            ReadData(ref data, kind, ref result);
+        if (success == true && data.TokenType != JsonTokenType.None) ReadData(ref data, kind, ref result);
 
         return new ServerDataContext
         {
@@ -83,8 +81,7 @@ public static class ServerAnswer
 
     private static bool? ReadSuccess(ref Utf8JsonReader json)
     {
-        if (json.IsEmptyText())
-            return null;
+        if (json.IsEmptyText()) return null;
 
         var text = json.Text();
         return bool.TryParse(text, out var success) ? success : throw new FormatException($"The outcome of an answer must be true or false, not '{text}'");
@@ -92,7 +89,6 @@ public static class ServerAnswer
 
     private static void ReadData<T>(ref Utf8JsonReader json, JsonKind<T> kind, ref T result)
     {
-        if (json.HasValue())
-            result = kind.Read(ref json);
+        if (json.HasValue()) result = kind.Read(ref json);
     }
 }

@@ -55,8 +55,7 @@ internal sealed class NameKind<T>(T missing) : JsonKind<T>(missing)
     {
         var name = json.Scalar();
         var index = EnumNames<T>.IndexOf(name);
-        if (index >= 0)
-            return EnumNames<T>.Values[index];
+        if (index >= 0) return EnumNames<T>.Values[index];
 
         return Enum.TryParse<T>(Encoding.UTF8.GetString(name), out var value) && Enum.IsDefined(value) ? value : Missing;
     }

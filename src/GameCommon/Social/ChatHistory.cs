@@ -8,7 +8,6 @@ public class ChatHistory : ITextMessageHistory, IReadOnlyCollection<IChatMessage
     private readonly List<IChatMessage> _messages = new(128);
 
     public int Count => _messages.Count;
-
     public int NewCount => _messages.Count(message => message.IsNew);
 
     public IChatMessage GetAt(int index) => _messages[index];

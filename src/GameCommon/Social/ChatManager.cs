@@ -30,8 +30,7 @@ public sealed class ChatManager(IUserInfoCollection users) : ChatHistory, IChatM
             var partner = message.RecipientUserId == users.Player.Id && message.SenderUserId != 0 ? message.SenderUserId
                 : message.SenderUserId == users.Player.Id ? message.RecipientUserId
                 : 0;
-            if (partner != 0 && !partners.Contains(partner))
-                partners.Add(partner);
+            if (partner != 0 && !partners.Contains(partner)) partners.Add(partner);
         }
 
         return partners;
@@ -42,8 +41,7 @@ public sealed class ChatManager(IUserInfoCollection users) : ChatHistory, IChatM
         ChatHistory history = [];
         foreach (var message in this)
         {
-            if (IsBetweenPlayerAnd(userId, message))
-                history.Add(message);
+            if (IsBetweenPlayerAnd(userId, message)) history.Add(message);
         }
 
         return history;
@@ -55,12 +53,10 @@ public sealed class ChatManager(IUserInfoCollection users) : ChatHistory, IChatM
     /// <summary>Keeps the message at its place in time, before those of the same moment. Muted users are not heard.</summary>
     public void AddMessage(int senderUserId, int recipientUserId, long timestamp, string text, DateTime time, string subject)
     {
-        if (users.TryGetValue(senderUserId, out var sender) && sender.ChatStatus.MuteState)
-            return;
+        if (users.TryGetValue(senderUserId, out var sender) && sender.ChatStatus.MuteState) return;
 
         var place = Count;
-        while (place > 0 && GetAt(place - 1).CreateTimestamp >= timestamp)
-            place--;
+        while (place > 0 && GetAt(place - 1).CreateTimestamp >= timestamp) place--;
 
         var message = new ChatMessage(senderUserId, recipientUserId, timestamp, text, time);
         Add(message, place);

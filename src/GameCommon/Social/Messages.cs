@@ -12,7 +12,6 @@ public interface IReadOnlyMessage
     long CreateTimestamp { get; }
 
     DateTime ReceiveTime { get; }
-
     string Text { get; }
 }
 
@@ -32,7 +31,6 @@ public interface IChatMessage : ITextMessage
 public interface ITextNotification : ITextMessage, IRemoteObjectInstance
 {
     bool IsSystem { get; }
-
     string[]? TextArguments { get; }
 }
 
@@ -44,22 +42,16 @@ public interface IOfferNotification : ITextNotification
 public interface IDiplomacyOffer : IOfferNotification
 {
     UserRelationTypeId OfferRelation { get; }
-
     UserRelationTypeId PreviousRelation { get; }
 }
 
 public interface IBattleResultInfo : ITextNotification
 {
     TileId Position { get; }
-
     int AttackerUserId { get; }
-
     string AttackerUserName { get; }
-
     int DefenderUserId { get; }
-
     string DefenderUserName { get; }
-
     BattleResult? Result { get; }
 }
 
@@ -67,7 +59,6 @@ public interface IBattleResultInfo : ITextNotification
 public interface IStoppedRouteInfo : ITextNotification
 {
     TileId ObstaclePosition { get; }
-
     UnitRouteStopReasonId StopReason { get; }
 }
 

@@ -5,19 +5,12 @@ public abstract class Notification<TData>(TData data, long timestamp, TimeProvid
     where TData : NotificationData
 {
     public bool IsSystem => SenderUserId == UserIds.Nobody;
-
     public string[]? TextArguments => Data.TextArgs;
-
     public bool IsNew { get; set; } = true;
-
     public int SenderUserId => Data.SenderUserId;
-
     public int RecipientUserId => Data.RecipientUserId;
-
     public long CreateTimestamp => Data.CreateTime;
-
     public DateTime ReceiveTime { get; private set; } = clock.GetLocalNow().DateTime;
-
     public string Text => Data.Text;
 
     protected override void SyncState(IRemoteObjectProxy data)
@@ -34,9 +27,7 @@ public sealed class DiplomacyOffer(DiplomacyOfferData data, long timestamp, Time
     : Notification<DiplomacyOfferData>(data, timestamp, clock), IDiplomacyOffer
 {
     public UserRelationTypeId OfferRelation => Data.Type;
-
     public UserRelationTypeId PreviousRelation => Data.PrevType;
-
     public OfferStatusId OfferStatus => Data.Status;
 }
 
@@ -44,15 +35,10 @@ public sealed class BattleResultInfo(BattleResultInfoData data, long timestamp, 
     : Notification<BattleResultInfoData>(data, timestamp, clock), IBattleResultInfo
 {
     public TileId Position => Data.Position;
-
     public int AttackerUserId => Data.AttackerUserId;
-
     public string AttackerUserName => Data.AttackerUserName;
-
     public int DefenderUserId => Data.DefenderUserId;
-
     public string DefenderUserName => Data.DefenderUserName;
-
     public BattleResult? Result => Data.Result;
 }
 
@@ -60,6 +46,5 @@ public sealed class StoppedRouteInfo(StoppedRouteInfoData data, long timestamp, 
     : Notification<StoppedRouteInfoData>(data, timestamp, clock), IStoppedRouteInfo
 {
     public TileId ObstaclePosition => Data.ObstaclePosition;
-
     public UnitRouteStopReasonId StopReason => Data.StopReason;
 }

@@ -12,15 +12,10 @@ public enum OfferStatusId
 public abstract class NotificationData : RemoteObjectData
 {
     public long CreateTime { get; set; }
-
     public string Subject { get; set; } = "";
-
     public string Text { get; set; } = "";
-
     public string[]? TextArgs { get; set; }
-
     public int SenderUserId { get; set; }
-
     public int RecipientUserId { get; set; }
 }
 
@@ -39,21 +34,15 @@ public sealed class DiplomacyOfferData : NotificationData
 public sealed class BattleResultInfoData : NotificationData
 {
     public TileId Position { get; set; }
-
     public int AttackerUserId { get; set; }
-
     public string AttackerUserName { get; set; } = "";
-
     public int DefenderUserId { get; set; }
-
     public string DefenderUserName { get; set; } = "";
-
     public BattleResult? Result { get; set; }
 }
 
 public sealed class StoppedRouteInfoData : NotificationData
 {
     public TileId ObstaclePosition { get; set; }
-
     public UnitRouteStopReasonId StopReason { get; set; }
 }

@@ -17,11 +17,8 @@ public sealed class NotificationManager(TimeProvider clock) : Disposable
     private readonly StoppedRouteInfoCollection _stoppedRoutes = new(clock);
 
     public ITextNotificationCollection Messages => _messages;
-
     public IDiplomacyOfferCollection DiplomacyOffers => _diplomacyOffers;
-
     public IBattleResultInfoCollection BattleResults => _battleResults;
-
     public IStoppedRouteInfoCollection StoppedRoutes => _stoppedRoutes;
 
     protected override void Dispose(bool disposing)

@@ -7,9 +7,7 @@ public class SyncData
     public TileIdRect ViewRect { get; set; }
 
     public TileMapData TileData { get; set; } = new();
-
     public UnitManagerData UnitData { get; set; } = new();
-
     public TaskManagerData TaskData { get; set; } = new();
 }
 
@@ -17,24 +15,14 @@ public class SyncData
 public class TaskManagerData
 {
     public Dictionary<int, HeroSpawnData> HeroSpawns { get; } = [];
-
     public Dictionary<int, UnitSpawnData> UnitSpawns { get; } = [];
-
     public Dictionary<int, UnitRouteData> Routes { get; } = [];
-
     public Dictionary<int, UnitNpcRouteData> RoutesNpc { get; } = [];
-
     public Dictionary<int, UnitCaptureData> Captures { get; } = [];
-
     public Dictionary<int, UnitMergeData> Merges { get; } = [];
-
     public Dictionary<int, UnitBattleData> Battles { get; } = [];
-
     public Dictionary<int, TileRoadsConstructionData> Roads { get; } = [];
-
     public Dictionary<int, TileBuildingConstructionData> Buildings { get; } = [];
-
     public Dictionary<int, RealmUpgradeData> RealmUpgrades { get; } = [];
-
     public Dictionary<int, UnitUpgradeData> UnitUpgrades { get; } = [];
 }

@@ -16,7 +16,6 @@ public abstract class Task : RemoteObject
     public virtual ITaskOwner? Owner => null;
 
     public TileId Position { get; private set; }
-
     public TaskStatusId Status { get; private set; }
 
     /// <summary>Whole seconds.</summary>
@@ -33,17 +32,14 @@ public abstract class Task : RemoteObject
     {
         get
         {
-            if (Status == TaskStatusId.Complete)
-                return 1;
+            if (Status == TaskStatusId.Complete) return 1;
 
             return EstimatedTime < 1 ? 0 : Math.Clamp((ElapsedTime + _timeAccumulator) / EstimatedTime, 0, 1);
         }
     }
 
     public bool IsFinished => Status is TaskStatusId.Complete or TaskStatusId.Stopped;
-
     public bool IsSuspended => Status is TaskStatusId.Inactive or TaskStatusId.Suspended;
-
     public bool IsFinishedOrSuspended => IsFinished || (Status == TaskStatusId.Suspended && ElapsedTime == EstimatedTime);
 
     /// <summary>The server knows this task.</summary>
@@ -56,8 +52,7 @@ public abstract class Task : RemoteObject
     /// <summary>Advances the clock by a frame; true when the task has just come to its end and waits for the server.</summary>
     public bool UpdateProgress(float frameTime)
     {
-        if (Status != TaskStatusId.InProgress)
-            return false;
+        if (Status != TaskStatusId.InProgress) return false;
 
         if (!CanUpdateProgress)
         {

@@ -14,8 +14,7 @@ public abstract class TaskCollection<T, TData>(TimeProvider clock) : RemoteObjec
     bool ITaskCollection.Update(float frameTime)
     {
         var suspended = false;
-        foreach (var task in this)
-            suspended |= task.UpdateProgress(frameTime);
+        foreach (var task in this) suspended |= task.UpdateProgress(frameTime);
         return suspended;
     }
 
@@ -47,7 +46,6 @@ public abstract class TaskCollection<T, TData>(TimeProvider clock) : RemoteObjec
     // One later than the record that ended the task, so that the same record cannot bring it back.
     private void RemoveFinished(T task)
     {
-        if (task.IsFinished)
-            Remove(task, task.Timestamp + 1);
+        if (task.IsFinished) Remove(task, task.Timestamp + 1);
     }
 }

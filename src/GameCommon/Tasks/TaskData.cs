@@ -13,7 +13,6 @@ public enum TaskStatusId
 public class TaskData : RemoteObjectData
 {
     public TileId Position { get; set; }
-
     public TaskStatusId Status { get; set; }
 
     /// <summary>Seconds the task lasts in all.</summary>

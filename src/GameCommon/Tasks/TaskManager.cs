@@ -33,25 +33,15 @@ public sealed class TaskManager : Disposable, IEnumerable<Task>
     public event Action? ObjectSuspended;
 
     public HeroSpawnTaskCollection HeroSpawns { get; }
-
     public UnitSpawnTaskCollection UnitSpawns { get; }
-
     public UnitRouteTaskCollection Routes { get; }
-
     public UnitNpcRouteTaskCollection NpcRoutes { get; }
-
     public UnitMergeTaskCollection Merges { get; }
-
     public UnitCaptureTaskCollection Captures { get; }
-
     public UnitBattleTaskCollection Battles { get; }
-
     public TileRoadsTaskCollection TileRoadTasks { get; }
-
     public TileBuildingTaskCollection TileBuildingTasks { get; }
-
     public RealmUpgradeTaskCollection RealmUpgrades { get; }
-
     public UnitUpgradeTaskCollection UnitUpgrades { get; }
 
     public IEnumerator<Task> GetEnumerator() => _collections.Cast<IEnumerable<Task>>().SelectMany(tasks => tasks).GetEnumerator();
@@ -61,10 +51,8 @@ public sealed class TaskManager : Disposable, IEnumerable<Task>
     internal void Update(float frameTime)
     {
         var suspended = false;
-        foreach (var collection in _collections)
-            suspended |= collection.Update(frameTime);
-        if (suspended)
-            ObjectSuspended.RaiseEach();
+        foreach (var collection in _collections) suspended |= collection.Update(frameTime);
+        if (suspended) ObjectSuspended.RaiseEach();
     }
 
     internal void Sync(TaskManagerData data, long timestamp)
@@ -87,7 +75,6 @@ public sealed class TaskManager : Disposable, IEnumerable<Task>
     {
         CollectionSynced = null;
         ObjectSuspended = null;
-        foreach (var collection in _collections)
-            collection.Dispose();
+        foreach (var collection in _collections) collection.Dispose();
     }
 }

@@ -38,9 +38,7 @@ public abstract class TaskOwner<T> : RemoteObject, ITaskOwner<T>
     public T[] QueuedTasks { get; private set; } = [];
 
     public bool IsTaskAssigned => Task != null;
-
     public bool IsSuspended => IsLocked || Task is { IsSuspended: true };
-
     internal bool IsLocked => _orderedTask != null;
 
     public void CancelTask() => CancelTask(Task);
@@ -50,8 +48,7 @@ public abstract class TaskOwner<T> : RemoteObject, ITaskOwner<T>
     /// <summary>Begins an order about a task. The owner takes no other one until the server has answered.</summary>
     internal bool TryLock(T task)
     {
-        if (IsLocked)
-            return false;
+        if (IsLocked) return false;
 
         _orderedTask = task;
         return true;
@@ -70,8 +67,7 @@ public abstract class TaskOwner<T> : RemoteObject, ITaskOwner<T>
     {
         var task = _orderedTask;
         _orderedTask = null;
-        if (!keepTask)
-            CancelTask(task);
+        if (!keepTask) CancelTask(task);
         return success;
     }
 
@@ -87,10 +83,8 @@ public abstract class TaskOwner<T> : RemoteObject, ITaskOwner<T>
     /// <summary>For owners with a queue: the task runs when all before it are done. One that is held already only finds its place anew.</summary>
     internal void AddTaskToQueue(T task)
     {
-        if (Task == null)
-            Task = task;
-        else if (Task != task)
-            SetQueue(QueuedTasks.Except([task]).Append(task));
+        if (Task == null) Task = task;
+        else if (Task != task) SetQueue(QueuedTasks.Except([task]).Append(task));
     }
 
     internal void RemoveTaskFromQueue(T task)
@@ -109,8 +103,7 @@ public abstract class TaskOwner<T> : RemoteObject, ITaskOwner<T>
     /// <summary>Puts a task before all others.</summary>
     internal void MakeCurrent(T task)
     {
-        if (Task != null && Task != task)
-            SetQueue(QueuedTasks.Except([task]).Prepend(Task));
+        if (Task != null && Task != task) SetQueue(QueuedTasks.Except([task]).Prepend(Task));
         Task = task;
     }
 

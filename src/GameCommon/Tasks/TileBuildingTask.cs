@@ -11,7 +11,6 @@ public abstract class TileBuildingTask : TileTask
     }
 
     public TileBuildingInfo Building { get; private set; }
-
     public override ITaskOwner Owner => Building;
 
     internal override void LeaveOwner() => Building.RemoveTaskFromQueue(this);
@@ -28,10 +27,8 @@ public abstract class TileBuildingTask : TileTask
             Building = building;
         }
 
-        if (Status == TaskStatusId.InProgress)
-            Building.MakeCurrent(this);
-        else if (!IsFinished)
-            Building.AddTaskToQueue(this);
+        if (Status == TaskStatusId.InProgress) Building.MakeCurrent(this);
+        else if (!IsFinished) Building.AddTaskToQueue(this);
     }
 }
 
@@ -70,7 +67,6 @@ public sealed class RealmUpgrade : TileBuildingTask
     }
 
     public RealmUpgradeId Type { get; private set; }
-
     public int TargetLevel { get; private set; }
 
     protected override void SyncState(IRemoteObjectProxy data)
@@ -93,7 +89,6 @@ public sealed class UnitUpgrade : TileBuildingTask
     }
 
     public UnitTypeId UnitType { get; private set; }
-
     public int Level { get; private set; }
 
     protected override void SyncState(IRemoteObjectProxy data)
@@ -116,7 +111,6 @@ public sealed class UnitSpawn : TileBuildingTask
     }
 
     public UnitTypeId UnitType { get; private set; }
-
     public int Count { get; private set; }
 
     protected override void SyncState(IRemoteObjectProxy data)
@@ -139,7 +133,6 @@ public sealed class HeroSpawn : TileBuildingTask
     }
 
     public HeroTypeId HeroType { get; private set; }
-
     public int CatalogId { get; private set; }
 
     protected override void SyncState(IRemoteObjectProxy data)

@@ -29,34 +29,29 @@ public class TileBuildingTaskData : TileTaskData
 public class TileBuildingConstructionData : TileBuildingTaskData
 {
     public int Level { get; set; }
-
     public TileBuildingId Type { get; set; }
 }
 
 public class RealmUpgradeData : TileBuildingTaskData
 {
     public RealmUpgradeId Type { get; set; }
-
     public int Level { get; set; }
 }
 
 public class UnitUpgradeData : TileBuildingTaskData
 {
     public UnitTypeId Type { get; set; }
-
     public int Level { get; set; }
 }
 
 public class UnitSpawnData : TileBuildingTaskData
 {
     public int Count { get; set; }
-
     public UnitTypeId Type { get; set; }
 }
 
 public class HeroSpawnData : TileBuildingTaskData
 {
     public int CatalogId { get; set; }
-
     public HeroTypeId Type { get; set; }
 }

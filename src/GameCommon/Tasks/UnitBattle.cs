@@ -26,7 +26,6 @@ public sealed class UnitBattle : UnitTask
     }
 
     public TileId AttackerPosition => Position;
-
     public TileId DefenderPosition => TargetPosition;
 
     /// <summary>The attacking user.</summary>
@@ -55,9 +54,7 @@ public sealed class UnitBattle : UnitTask
     public BattleResult? Result { get; private set; }
 
     public BattleResultStatusId ResultStatus => Result?.Status ?? BattleResultStatusId.Undefined;
-
     public override int TimeToNextEvent => ElapsedTime < PreparationTime ? PreparationTime - ElapsedTime : base.TimeToNextEvent;
-
     protected override bool CanUpdateProgress => PreparationEnded ? base.CanUpdateProgress : ElapsedTime < PreparationTime;
 
     public bool ContainsBuilding(int buildingId) => _otherBuildingIds.Contains(buildingId);

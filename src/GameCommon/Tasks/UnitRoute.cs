@@ -29,22 +29,16 @@ public sealed class UnitRoute : UnitTask, IReadOnlyList<UnitRouteWaypoint>
     public int CurrentWaypointIndex { get; private set; }
 
     public UnitRouteStopReasonId StopReason { get; private set; }
-
     public int Count => _waypoints.Length;
-
     public TileId[] Path => CellsFrom(0);
 
     /// <summary>From where the army stands to the end.</summary>
     public TileId[] PathLeft => CellsFrom(CurrentWaypointIndex);
 
     public TileId StartTile => TileAt(0);
-
     public TileId EndTile => TileAt(Count - 1);
-
     public TileId CurrentTile => TileAt(CurrentWaypointIndex);
-
     public TileId NextTile => TileAt(CurrentWaypointIndex + 1);
-
     protected override bool CanUpdateProgress => CurrentWaypointIndex < Count && _waypoints[CurrentWaypointIndex].TimeToNextTile > 0;
 
     public UnitRouteWaypoint this[int index] => _waypoints[index];
@@ -63,16 +57,14 @@ public sealed class UnitRoute : UnitTask, IReadOnlyList<UnitRouteWaypoint>
         StopReason = record.StopReason;
         _waypoints = record.Route ?? [];
         CurrentWaypointIndex = 0;
-        if (Count == 0)
-            return;
+        if (Count == 0) return;
 
         ElapsedTime = 0;
         EstimatedTime = 0;
         for (var i = 0; i < Count; i++)
         {
             var waypoint = _waypoints[i];
-            if (waypoint.Position == Position)
-                CurrentWaypointIndex = i;
+            if (waypoint.Position == Position) CurrentWaypointIndex = i;
 
             EstimatedTime += waypoint.EstimateTime;
             ElapsedTime += Math.Max(waypoint.EstimateTime - Math.Max(waypoint.TimeToNextTile, 0), 0);

@@ -41,9 +41,7 @@ public abstract class UnitTask : Task
     public UnitGroup? TargetGroup { get; private set; }
 
     public TileId InitialPosition { get; private set; }
-
     public TileId TargetPosition { get; private protected set; }
-
     public override ITaskOwner? Owner => Group;
 
     internal override void LeaveOwner()
@@ -59,8 +57,7 @@ public abstract class UnitTask : Task
         var record = (UnitTaskData)data;
         InitialPosition = record.InitialPosition;
         TargetPosition = record.TargetPosition;
-        if (_groups == null)
-            return;
+        if (_groups == null) return;
 
         Group = Link(Group, _groups.GetValue(record.GroupId));
         TargetGroup = Link(TargetGroup, _groups.GetValue(record.TargetGroupId));
@@ -69,10 +66,8 @@ public abstract class UnitTask : Task
     // A group that has found something newer to do keeps doing that.
     private UnitGroup? Link(UnitGroup? previous, UnitGroup? group)
     {
-        if (group != previous)
-            previous?.RemoveTaskFromQueue(this);
-        if (group != previous || group is { Task: null })
-            group?.ResetTaskReference(this);
+        if (group != previous) previous?.RemoveTaskFromQueue(this);
+        if (group != previous || group is { Task: null }) group?.ResetTaskReference(this);
         return group;
     }
 }

@@ -26,8 +26,7 @@ public sealed class UnitBattleTaskCollection(UnitGroupManager groups, TimeProvid
     {
         foreach (var battle in this)
         {
-            if (battle.ContainsBuilding(buildingId))
-                return true;
+            if (battle.ContainsBuilding(buildingId)) return true;
         }
 
         return false;

@@ -31,9 +31,7 @@ public struct UnitRouteWaypoint
 public class UnitTaskData : TaskData
 {
     public TileId InitialPosition { get; set; }
-
     public TileId TargetPosition { get; set; }
-
     public int GroupId { get; set; }
 
     /// <summary>0 when there is none.</summary>
@@ -43,7 +41,6 @@ public class UnitTaskData : TaskData
 public class UnitRouteData : UnitTaskData
 {
     public UnitRouteStopReasonId StopReason { get; set; }
-
     public UnitRouteWaypoint[]? Route { get; set; }
 }
 
@@ -72,6 +69,5 @@ public class UnitBattleData : UnitTaskData
     public BattleResult? Result { get; set; }
 
     public int[]? OtherGroupIds { get; set; }
-
     public int[]? OtherBuildingIds { get; set; }
 }

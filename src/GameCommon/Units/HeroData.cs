@@ -43,7 +43,6 @@ public enum HeroItemQualityId
 public class HeroInfoData : UnitBaseData
 {
     public int CatalogId { get; set; }
-
     public LevelInfo Level { get; set; }
 
     /// <summary>By <see cref="BattleStatId"/>.</summary>
@@ -56,20 +55,15 @@ public class HeroInfoData : UnitBaseData
 public class HeroStoreItemData : RemoteObjectData
 {
     public int HeroId { get; set; }
-
     public bool Enabled { get; set; }
-
     public HeroStoreItemStatusId Status { get; set; }
-
     public LevelInfo Level { get; set; }
 
     /// <summary>By <see cref="BattleStatId"/>.</summary>
     public int[]? Stats { get; set; }
 
     public HeroTypeId Type { get; set; }
-
     public ResourceArray Price { get; set; }
-
     public int CreateTime { get; set; }
 }
 
@@ -77,10 +71,7 @@ public class HeroStoreItemData : RemoteObjectData
 public class HeroItemData : RemoteObjectData
 {
     public int CatalogId { get; set; }
-
     public int UserId { get; set; }
-
     public HeroItemSlotId Slot { get; set; }
-
     public HeroItemQualityId Quality { get; set; }
 }

@@ -15,28 +15,21 @@ public sealed class HeroInfo : RemoteObject, IUnit, ITaskOwner<UnitTask>
     }
 
     public HeroTypeId Type { get; private set; }
-
     public int Level => _level.Level;
-
     public TileId Position { get; private set; } = TileId.Invalid;
 
     /// <summary>0 while the hero is with no army.</summary>
     public int UserId { get; private set; }
 
     public UnitStatusId Status { get; private set; }
-
     public UnitTask? Task => _group?.Task;
-
     public UnitTask[] QueuedTasks => _group?.QueuedTasks ?? [];
-
     public bool IsTaskAssigned => _group is { IsTaskAssigned: true };
-
     public bool IsSuspended => _group is { IsSuspended: true };
 
     internal void Follow(UnitGroup group)
     {
-        if (Position != group.Position)
-            _heroes.OnUnitPositionWillChange(this, group.Position);
+        if (Position != group.Position) _heroes.OnUnitPositionWillChange(this, group.Position);
 
         Position = group.Position;
         UserId = group.UserId;
@@ -57,12 +50,10 @@ public sealed class HeroInfo : RemoteObject, IUnit, ITaskOwner<UnitTask>
         var previousLevel = Level;
         Type = record.Type;
         _level = record.Level;
-        if (previousLevel != 0 && previousLevel != Level)
-            _heroes.OnHeroLevelChanged(this);
+        if (previousLevel != 0 && previousLevel != Level) _heroes.OnHeroLevelChanged(this);
 
         var group = _groups.GetValue(record.GroupId);
-        if (group == _group)
-            return;
+        if (group == _group) return;
 
         LeaveGroup();
         _group = group;

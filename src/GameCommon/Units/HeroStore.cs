@@ -15,15 +15,10 @@ public sealed class HeroStoreItem : RecordObject<HeroStoreItemData>
     public int HeroId => Data.HeroId;
 
     public int Level => Data.Level.Level;
-
     public bool IsEnabled => Data.Enabled;
-
     public HeroStoreItemStatusId Status => Data.Status;
-
     public ResourceArray Price => Data.Price;
-
     public int CreateTime => Data.CreateTime;
-
     public BattleStats Stats { get; } = new();
 
     protected override void SyncState(IRemoteObjectProxy data)
@@ -52,7 +47,6 @@ public sealed class HeroItem : RecordObject<HeroItemData>
     public int TypeId => Data.CatalogId;
 
     public HeroItemSlotId Slot => Data.Slot;
-
     public HeroItemQualityId Quality => Data.Quality;
 }
 

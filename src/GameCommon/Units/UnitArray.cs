@@ -16,8 +16,7 @@ public readonly struct UnitArray : IEnumerable<UnitTypeCountPair>, IEquatable<Un
         _units = new int[TypeCount];
         foreach (var pair in pairs)
         {
-            if (pair.Count <= 0 || (uint)pair.Type >= (uint)TypeCount)
-                continue;
+            if (pair.Count <= 0 || (uint)pair.Type >= (uint)TypeCount) continue;
 
             _units[(int)pair.Type] += pair.Count;
             Count += pair.Count;
@@ -31,8 +30,7 @@ public readonly struct UnitArray : IEnumerable<UnitTypeCountPair>, IEquatable<Un
     {
         get
         {
-            foreach (var pair in this)
-                yield return pair.Type;
+            foreach (var pair in this) yield return pair.Type;
         }
     }
 
@@ -42,8 +40,7 @@ public readonly struct UnitArray : IEnumerable<UnitTypeCountPair>, IEquatable<Un
     public static UnitArray operator -(UnitArray left, UnitArray right)
     {
         Span<UnitTypeCountPair> rest = stackalloc UnitTypeCountPair[TypeCount];
-        for (var i = 0; i < TypeCount; i++)
-            rest[i] = new UnitTypeCountPair((UnitTypeId)i, left[(UnitTypeId)i] - right[(UnitTypeId)i]);
+        for (var i = 0; i < TypeCount; i++) rest[i] = new UnitTypeCountPair((UnitTypeId)i, left[(UnitTypeId)i] - right[(UnitTypeId)i]);
 
         return new UnitArray(rest);
     }
@@ -56,13 +53,11 @@ public readonly struct UnitArray : IEnumerable<UnitTypeCountPair>, IEquatable<Un
 
     public bool Equals(UnitArray other)
     {
-        if (Count != other.Count)
-            return false;
+        if (Count != other.Count) return false;
 
         for (var i = 0; i < TypeCount; i++)
         {
-            if (this[(UnitTypeId)i] != other[(UnitTypeId)i])
-                return false;
+            if (this[(UnitTypeId)i] != other[(UnitTypeId)i]) return false;
         }
 
         return true;
@@ -97,8 +92,7 @@ public readonly struct UnitArray : IEnumerable<UnitTypeCountPair>, IEquatable<Un
         {
             while (++_index < TypeCount)
             {
-                if (_units[(UnitTypeId)_index] > 0)
-                    return true;
+                if (_units[(UnitTypeId)_index] > 0) return true;
             }
 
             return false;

@@ -29,15 +29,10 @@ public sealed partial class UnitGroup : TaskOwner<UnitTask>, IUnit
     public int Count => _units.Count + (Hero == null ? 0 : 1);
 
     public bool IsEmpty => Count == 0;
-
     public bool IsBandits => UserId == UserIds.Bandits;
-
     public bool IsIdle => Status == UnitStatusId.Idle;
-
     public bool IsInGarrison => Status == UnitStatusId.InGarrison;
-
     public bool IsInBattle => Task is { Type: UnitTaskTypeId.Attack };
-
     public IEnumerable<UnitTypeId> UnitTypes => _units.Types;
 
     public int GetUnitCount(UnitTypeId unitType) => _units[unitType];
@@ -53,8 +48,7 @@ public sealed partial class UnitGroup : TaskOwner<UnitTask>, IUnit
 
     internal void RemoveHero(HeroInfo hero)
     {
-        if (Hero == hero)
-            Hero = null;
+        if (Hero == hero) Hero = null;
     }
 
     protected override void SyncState(IRemoteObjectProxy data) => SyncData((UnitGroupData)data);
@@ -67,8 +61,7 @@ public sealed partial class UnitGroup : TaskOwner<UnitTask>, IUnit
 
     private void SyncData(UnitGroupData data)
     {
-        if (Position != data.Position)
-            _groups.OnUnitPositionWillChange(this, data.Position);
+        if (Position != data.Position) _groups.OnUnitPositionWillChange(this, data.Position);
 
         _units = data.Units;
         Status = data.Status;

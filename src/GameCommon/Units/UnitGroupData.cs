@@ -31,10 +31,7 @@ public class UnitGroupData : RemoteObjectData
     public int UserId { get; set; }
 
     public TileId Position { get; set; }
-
     public UnitStatusId Status { get; set; }
-
     public int Level { get; set; }
-
     public UnitArray Units { get; set; }
 }

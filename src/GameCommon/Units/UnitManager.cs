@@ -12,7 +12,6 @@ public sealed class UnitManager : Disposable
     public event EventHandler? CollectionSynced;
 
     public UnitGroupManager Groups { get; }
-
     public HeroInfoCollection Heroes { get; }
 
     /// <summary>Merges a whole payload: armies and heroes that it does not name are gone.</summary>
@@ -36,18 +35,15 @@ public sealed class UnitGroupManager(TimeProvider clock) : UnitCollection<UnitGr
     public UnitGroup? SelectOne(TileId position)
     {
         var groups = Select(position);
-        if (groups.Count == 1)
-            return groups[0];
+        if (groups.Count == 1) return groups[0];
 
         UnitGroup? last = null;
         foreach (var group in groups)
         {
-            if (group.IsInGarrison)
-                continue;
+            if (group.IsInGarrison) continue;
 
             last = group;
-            if (group.IsTaskAssigned)
-                break;
+            if (group.IsTaskAssigned) break;
         }
 
         return last;

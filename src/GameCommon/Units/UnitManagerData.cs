@@ -4,19 +4,16 @@ namespace Brindlemor.GameCommon.Units;
 public class UnitManagerData
 {
     public Dictionary<int, HeroInfoData> Heroes { get; } = new(32);
-
     public Dictionary<int, UnitGroupData> Groups { get; } = new(32);
 
     public void AddGroup(UnitGroupData data)
     {
-        if (data.Id != 0)
-            Groups.Add(data.Id, data);
+        if (data.Id != 0) Groups.Add(data.Id, data);
     }
 
     public void AddHero(HeroInfoData data)
     {
-        if (data.Id != 0)
-            Heroes.Add(data.Id, data);
+        if (data.Id != 0) Heroes.Add(data.Id, data);
     }
 }
 
@@ -24,7 +21,6 @@ public class UnitManagerData
 public class UnitHeroState
 {
     public HeroInfoData[]? Heroes { get; set; }
-
     public UnitGroupData[]? Groups { get; set; }
 }
 
@@ -32,9 +28,7 @@ public class UnitHeroState
 public class UnitSpawnState
 {
     public UnitSpawnData[]? Tasks { get; set; }
-
     public UnitSpawnData? NextTask { get; set; }
-
     public UnitGroupData[]? Groups { get; set; }
 }
 
@@ -42,8 +36,6 @@ public class UnitSpawnState
 public class HeroSpawnState
 {
     public HeroSpawnData? Task { get; set; }
-
     public HeroInfoData[]? Heroes { get; set; }
-
     public UnitGroupData[]? Groups { get; set; }
 }

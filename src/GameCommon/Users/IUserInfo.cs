@@ -6,39 +6,22 @@ namespace Brindlemor.GameCommon.Users;
 public interface IUserInfo : IRemoteObjectInstance
 {
     string Name { get; set; }
-
     string Email { get; }
-
     string FacebookId { get; }
-
     LevelInfo Level { get; }
-
     int GlobalRank { get; }
-
     int GlobalRating { get; }
-
     int PvpRating { get; }
-
     int AvatarId { get; set; }
-
     int EmblemId { get; set; }
-
     UserRelationTypeId Relation { get; set; }
-
     UserStateId State { get; }
-
     int TutorialProgress { get; }
-
     bool IsPlayer { get; }
-
     bool IsEnemy { get; }
-
     bool IsAlly { get; }
-
     IUserRealmInfo Realm { get; }
-
     IUserChatStatusInfo ChatStatus { get; }
-
     IDailyBonusInfo DailyBonus { get; }
 }
 
@@ -46,15 +29,10 @@ public interface IUserInfo : IRemoteObjectInstance
 public interface IUserRealmInfo
 {
     TileId CapitalPosition { get; }
-
     int WallsLevel { get; }
-
     int Rating { get; }
-
     int Rank { get; }
-
     bool IsUnderShieldProtection { get; }
-
     string EnemyPlayerName { get; }
 
     int GetUnitTypeLevel(UnitTypeId unitType);
@@ -71,7 +49,6 @@ public interface IUserRealmInfo
 public interface IUserChatStatusInfo
 {
     UserOnlineStatusId OnlineStatus { get; }
-
     bool MuteState { get; }
 
     void Sync(UserOnlineStatusInfo? data);

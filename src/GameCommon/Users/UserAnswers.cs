@@ -4,9 +4,7 @@ namespace Brindlemor.GameCommon.Users;
 public sealed class UserOnlineStatusInfo
 {
     public int UserId { get; set; }
-
     public UserOnlineStatusId Status { get; set; }
-
     public bool MuteState { get; set; }
 }
 
@@ -14,17 +12,11 @@ public sealed class UserOnlineStatusInfo
 public sealed class UserRankInfo
 {
     public int UserId { get; set; }
-
     public string Name { get; set; } = "";
-
     public int Level { get; set; }
-
     public int AvatarId { get; set; }
-
     public int Rating { get; set; }
-
     public int PvpRating { get; set; }
-
     public int Rank { get; set; }
 }
 
@@ -32,7 +24,6 @@ public sealed class UserRankInfo
 public sealed class UserBankInfo
 {
     public ResourceArray Resources { get; set; }
-
     public HeroInfoData[]? Heroes { get; set; }
 }
 
@@ -40,9 +31,7 @@ public sealed class UserBankInfo
 public sealed class RealmStateInfo
 {
     public UserInfoData? User { get; set; }
-
     public TileInfoData[]? Tiles { get; set; }
-
     public TileBuildingInfoData[]? Buildings { get; set; }
 }
 

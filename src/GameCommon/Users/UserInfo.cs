@@ -14,47 +14,26 @@ public sealed class UserInfo : RemoteObject, IUserInfo, IUserRealmInfo, IUserCha
     }
 
     public string Name { get; set; } = "";
-
     public string Email { get; private set; } = "";
-
     public string FacebookId { get; private set; } = "";
-
     public LevelInfo Level { get; private set; }
-
     public int GlobalRank { get; private set; }
-
     public int GlobalRating { get; private set; }
-
     public int PvpRating { get; private set; }
-
     public int AvatarId { get; set; }
-
     public int EmblemId { get; set; }
-
     public UserRelationTypeId Relation { get; set; }
-
     public UserStateId State { get; private set; }
-
     public int TutorialProgress { get; private set; }
-
     public bool IsPlayer => Relation == UserRelationTypeId.Player;
-
     public bool IsEnemy => Relation == UserRelationTypeId.Enemy;
-
     public bool IsAlly => Relation == UserRelationTypeId.Ally;
-
     public IUserRealmInfo Realm => this;
-
     public IUserChatStatusInfo ChatStatus => this;
-
     public IDailyBonusInfo DailyBonus => this;
-
     public TileId CapitalPosition => _realm.Capital;
-
     public int WallsLevel => GetUpgradeLevel(RealmUpgradeId.Walls);
-
     public int Rating => _realm.Rating;
-
     public int Rank => _realm.Rank;
 
     public bool IsUnderShieldProtection =>
@@ -63,15 +42,10 @@ public sealed class UserInfo : RemoteObject, IUserInfo, IUserRealmInfo, IUserCha
         && shield.CreateTime + shield.Timeout >= _clock.GetUtcNow().ToUnixTimeSeconds();
 
     public string EnemyPlayerName => _realm.EnemyPlayerName;
-
     public UserOnlineStatusId OnlineStatus { get; private set; }
-
     public bool MuteState { get; private set; }
-
     public int Day => _realm.DailyBonusMultiplier;
-
     public ResourceArray[] Resources => _realm.DailyBonusArray ?? [];
-
     public bool IsAvailable => _realm.DailyBonusAvailable;
 
     public int GetUnitTypeLevel(UnitTypeId unitType) =>
@@ -104,8 +78,7 @@ public sealed class UserInfo : RemoteObject, IUserInfo, IUserRealmInfo, IUserCha
 
     public void Sync(UserOnlineStatusInfo? data)
     {
-        if (data == null || data.UserId != Id)
-            return;
+        if (data == null || data.UserId != Id) return;
 
         OnlineStatus = data.Status;
         MuteState = data.MuteState;
@@ -127,8 +100,7 @@ public sealed class UserInfo : RemoteObject, IUserInfo, IUserRealmInfo, IUserCha
         PvpRating = data.PvpRating;
         TutorialProgress = data.TutorialProgress;
 
-        if (!IsPlayer && data.Relation != UserRelationTypeId.Undefined)
-            Relation = data.Relation;
+        if (!IsPlayer && data.Relation != UserRelationTypeId.Undefined) Relation = data.Relation;
 
         // Pushed accounts may come without their realm: what is known of it stays.
         _realm = data.RealmInfo ?? _realm;

@@ -38,11 +38,9 @@ public sealed class UserInfoCollection(UserInfoData player, long timestamp, Time
 
     public UserRelationTypeId GetRelation(int userId)
     {
-        if (TryGetValue(userId, out var user))
-            return user.Relation;
+        if (TryGetValue(userId, out var user)) return user.Relation;
 
-        if (userId == Player.Id)
-            return UserRelationTypeId.Player;
+        if (userId == Player.Id) return UserRelationTypeId.Player;
 
         return userId == UserIds.Bandits ? UserRelationTypeId.Enemy : UserRelationTypeId.Undefined;
     }
@@ -55,16 +53,14 @@ public sealed class UserInfoCollection(UserInfoData player, long timestamp, Time
 
     public int GetEmblemId(int userId)
     {
-        if (TryGetValue(userId, out var user))
-            return user.EmblemId;
+        if (TryGetValue(userId, out var user)) return user.EmblemId;
 
         return userId == Player.Id ? Player.EmblemId : 0;
     }
 
     public void UpdateChatOnlineStatuses(UserOnlineStatusInfo[] users, long timestamp)
     {
-        foreach (var user in users)
-            UpdateChatOnlineStatus(user, timestamp);
+        foreach (var user in users) UpdateChatOnlineStatus(user, timestamp);
     }
 
     public void UpdateChatOnlineStatus(UserOnlineStatusInfo user, long timestamp)
@@ -92,8 +88,7 @@ public sealed class UserInfoCollection(UserInfoData player, long timestamp, Time
 
     protected override bool OnAddObject(UserInfoData objData, long timestamp)
     {
-        if (objData.Relation == UserRelationTypeId.Player)
-            SyncPlayer(objData, timestamp);
+        if (objData.Relation == UserRelationTypeId.Player) SyncPlayer(objData, timestamp);
 
         return objData.Relation is not (UserRelationTypeId.Undefined or UserRelationTypeId.Player);
     }
@@ -108,7 +103,6 @@ public sealed class UserInfoCollection(UserInfoData player, long timestamp, Time
     {
         var level = Player.Level.Level;
         SyncObject(Player, data, timestamp);
-        if (level != 0 && level != Player.Level.Level)
-            PlayerLevelChanged.RaiseEach(this);
+        if (level != 0 && level != Player.Level.Level) PlayerLevelChanged.RaiseEach(this);
     }
 }

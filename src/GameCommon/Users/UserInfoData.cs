@@ -4,30 +4,20 @@ namespace Brindlemor.GameCommon.Users;
 public sealed class UserInfoData : RemoteObjectData
 {
     public string Name { get; set; } = "";
-
     public string Email { get; set; } = "";
 
     /// <summary>The social-network account, empty when none is bound.</summary>
     public string FacebookId { get; set; } = "";
 
     public int TestGroupId { get; set; }
-
     public UserRelationTypeId Relation { get; set; }
-
     public LevelInfo Level { get; set; }
-
     public int AvatarId { get; set; }
-
     public int EmblemId { get; set; }
-
     public UserStateId State { get; set; }
-
     public int Rating { get; set; }
-
     public int Rank { get; set; }
-
     public int PvpRating { get; set; }
-
     public UserNotificationId[]? Notifications { get; set; }
 
     /// <summary>Pushed records may lack it.</summary>

@@ -15,15 +15,10 @@ public sealed class UserRealmInfo
     public int[]? Upgrades { get; set; }
 
     public int Rating { get; set; }
-
     public int Rank { get; set; }
-
     public TileId Capital { get; set; }
-
     public RealmBuffInfo[]? Buffs { get; set; }
-
     public string EnemyPlayerName { get; set; } = "";
-
     public string WorldUrl { get; set; } = "";
 
     /// <summary>The rewards of the daily-bonus series, one per day.</summary>

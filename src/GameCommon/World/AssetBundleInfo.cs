@@ -3,9 +3,7 @@ namespace Brindlemor.GameCommon.World;
 public interface IAssetBundleInfo
 {
     string Name { get; }
-
     string Hash { get; }
-
     uint CRC { get; }
 }
 
@@ -13,8 +11,6 @@ public interface IAssetBundleInfo
 public sealed class AssetBundleInfo : IAssetBundleInfo
 {
     public string Name { get; set; } = "";
-
     public string Hash { get; set; } = "";
-
     public uint CRC { get; set; }
 }

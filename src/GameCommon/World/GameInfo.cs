@@ -44,33 +44,19 @@ public sealed class GameInfo : Disposable
     }
 
     public UserInfoCollection Users { get; }
-
     public IUserInfo Player => Users.Player;
-
     public ChatManager Chat { get; }
-
     public InternalWorkerStoreItemCollection InternalWorkerStore { get; }
-
     public WorldInfo World { get; }
-
     public MarketOfferCollection Market { get; }
-
     public HeroStore HeroStore { get; }
-
     public HeroItemCollection Inventory { get; }
-
     public GameRules Rules { get; }
-
     public RealmStatistics RealmStats { get; } = new();
-
     public TaskManager TaskManager { get; }
-
     public TileMap Map { get; }
-
     public UnitManager UnitManager { get; }
-
     public NotificationManager NotificationManager { get; }
-
     public DailyQuestInstanceCollection DailyQuests { get; }
 
     public static void SyncGlobalPlayer(UserInfoData userData, long timestamp) =>
@@ -87,8 +73,7 @@ public sealed class GameInfo : Disposable
     /// <summary>Takes over a new description of the world. Its icon stays, and so does the map.</summary>
     public void SyncWorldInfo(WorldInfo? worldInfo, long timestamp)
     {
-        if (worldInfo == null)
-            return;
+        if (worldInfo == null) return;
 
         World.Description = worldInfo.Description;
         World.DurationTime = worldInfo.DurationTime;
@@ -133,10 +118,8 @@ public sealed class GameInfo : Disposable
     private void OnRealmSizeChanged(object? sender, EventArgs args)
     {
         var size = Map.RealmSize;
-        foreach (var capture in TaskManager.Captures)
-            size += capture.Status != TaskStatusId.Complete && capture.Group?.UserId == Player.Id ? 1 : 0;
+        foreach (var capture in TaskManager.Captures) size += capture.Status != TaskStatusId.Complete && capture.Group?.UserId == Player.Id ? 1 : 0;
 
-        if (RealmStats.RealmSize != size)
-            RealmStats.RealmSize = size;
+        if (RealmStats.RealmSize != size) RealmStats.RealmSize = size;
     }
 }

@@ -4,16 +4,13 @@ namespace Brindlemor.GameCommon.World;
 public sealed class LoginInfo
 {
     public UserInfoData? User { get; set; }
-
     public string Token { get; set; } = "";
 
     /// <summary>The newest client version that the server knows.</summary>
     public VersionInfo ClientVersion { get; set; }
 
     public int ResourcesVersion { get; set; }
-
     public string ResourcesUrl { get; set; } = "";
-
     public RemoteResourceInfo? WorldMap { get; set; }
 
     /// <summary>The endpoint of the event socket.</summary>
@@ -40,6 +37,5 @@ public record struct WsInfo
 public sealed class RemoteResourceInfo
 {
     public string Url { get; set; } = "";
-
     public string Hash { get; set; } = "";
 }

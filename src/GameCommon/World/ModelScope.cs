@@ -19,27 +19,23 @@ public sealed class ModelScope : IDisposable
     private ModelScope() => Clock = TimeProvider.System;
 
     public static ModelScope Current => _current ?? Plain;
-
     public TimeProvider Clock { get; }
 
     /// <summary>Told of the errors of event handlers.</summary>
     internal Action<Exception>? HandlerFailed { get; }
 
     internal GameInfo? Game { get; set; }
-
     internal IUserInfo? GlobalPlayer { get; set; }
 
     public void Dispose()
     {
-        if (_current == this)
-            _current = null;
+        if (_current == this) _current = null;
     }
 
     /// <summary>A world that ends late does not take the next one with it.</summary>
     internal void Forget(GameInfo game)
     {
-        if (Game != game)
-            return;
+        if (Game != game) return;
 
         Game = null;
         GlobalPlayer = null;

@@ -4,8 +4,6 @@ namespace Brindlemor.GameCommon.World;
 public sealed class WorldFinishInfo
 {
     public RewardInfo? Rewards { get; set; }
-
     public UserInfoData? Player { get; set; }
-
     public UserInfoData? Winner { get; set; }
 }

@@ -22,14 +22,9 @@ public sealed class WorldWinConditionSet
 public sealed class WorldWinCondition
 {
     public WorldWinConditionId Type { get; set; }
-
     public int PowerLimit { get; set; }
-
     public TileId[]? ControlPoints { get; set; }
-
     public int ControlPointsLimit { get; set; }
-
     public ResourceArray ResourcesLimit { get; set; }
-
     public int TilesLimit { get; set; }
 }

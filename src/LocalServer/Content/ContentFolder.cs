@@ -10,7 +10,6 @@ internal sealed class ContentFolder(string folder, Land land) : IDisposable
     private readonly PhysicalFileProvider _files = new(Path.GetFullPath(folder));
 
     public string MapHash => land.MapHash;
-
     public string MapPath => $"/map/{land.MapHash}.csv";
 
     public async System.Threading.Tasks.Task SendAsync(HttpContext context)

@@ -44,8 +44,7 @@ internal sealed class EventSocket(Stream stream)
         var sending = SendFramesAsync(cancellation);
         try
         {
-            while (await ReadMessageAsync(cancellation) is { } message)
-                received(message);
+            while (await ReadMessageAsync(cancellation) is { } message) received(message);
 
             _frames.Writer.TryWrite(Frame(FrameKind.Close, []));
         }
@@ -80,8 +79,7 @@ internal sealed class EventSocket(Stream stream)
     {
         try
         {
-            await foreach (var frame in _frames.Reader.ReadAllAsync(cancellation))
-                await stream.WriteAsync(frame, cancellation);
+            await foreach (var frame in _frames.Reader.ReadAllAsync(cancellation)) await stream.WriteAsync(frame, cancellation);
         }
         catch (Exception error) when (error is IOException or OperationCanceledException)
         {
@@ -102,13 +100,11 @@ internal sealed class EventSocket(Stream stream)
                 127 => BinaryPrimitives.ReadInt64BigEndian(await ReadAsync(8, cancellation)),
                 var small => small,
             };
-            if (length < 0 || length + message.Length > LongestMessage)
-                return null;
+            if (length < 0 || length + message.Length > LongestMessage) return null;
 
             var mask = await ReadAsync(4, cancellation);
             var content = await ReadAsync((int)length, cancellation);
-            for (var i = 0; i < content.Length; i++)
-                content[i] ^= mask[i % mask.Length];
+            for (var i = 0; i < content.Length; i++) content[i] ^= mask[i % mask.Length];
 
             switch ((FrameKind)(head[0] & 0x0F))
             {
@@ -122,8 +118,7 @@ internal sealed class EventSocket(Stream stream)
                     break;
                 case FrameKind.Text or FrameKind.Continuation:
                     message.Write(content);
-                    if ((head[0] & LastFrame) != 0)
-                        return message.ToArray();
+                    if ((head[0] & LastFrame) != 0) return message.ToArray();
                     break;
             }
         }

@@ -45,8 +45,7 @@ internal sealed class EventSockets(RequestTable requests)
         var socket = new EventSocket(await upgrade.UpgradeAsync());
         var place = context.Request.Path.StartsWithSegments(ChatPath, StringComparison.Ordinal) ? Chat : Main;
         _sockets[place] = socket;
-        if (place == Main)
-            MainOpened?.Invoke();
+        if (place == Main) MainOpened?.Invoke();
         await socket.RunAsync(message => Answer(socket, message), cancellation);
         Interlocked.CompareExchange(ref _sockets[place], null, socket);
     }

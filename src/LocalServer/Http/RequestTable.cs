@@ -36,10 +36,8 @@ internal sealed class RequestTable(GameWorld world, Action<Exception> failed)
             var answer = new JsonBody();
             try
             {
-                if (path.StartsWith("/game/", StringComparison.Ordinal) && token != Token)
-                    throw new Refusal("Log in first");
-                if (!_requests.TryGetValue(path, out var request))
-                    throw new Refusal($"Unknown request {path}");
+                if (path.StartsWith("/game/", StringComparison.Ordinal) && token != Token) throw new Refusal("Log in first");
+                if (!_requests.TryGetValue(path, out var request)) throw new Refusal($"Unknown request {path}");
 
                 var writeData = request(arguments);
                 answer.Add("success", true).Add("timestamp", world.NextStamp());
@@ -48,8 +46,7 @@ internal sealed class RequestTable(GameWorld world, Action<Exception> failed)
             catch (Exception error)
             {
                 // A broken answer would end the player's session, a failed one does not.
-                if (error is not (Refusal or JsonException))
-                    failed(error);
+                if (error is not (Refusal or JsonException)) failed(error);
                 answer = new JsonBody().Add("success", false).Add("message", error.Message);
             }
             return (requestId > 0 ? answer.Add("requestId", requestId) : answer).ToUtf8();

@@ -35,7 +35,6 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
     }
 
     public Uri Address { get; }
-
     public bool IsIdle => Volatile.Read(ref _requestsUnderWay) == 0 && _sockets.AreRead;
 
     public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);

@@ -29,37 +29,26 @@ internal sealed class Neighbor
     };
 
     public string Name { get; set; } = "";
-
     public UserRelationTypeId Relation { get; set; }
-
     public int AvatarId { get; set; }
-
     public int EmblemId { get; set; }
-
     public int Level { get; set; }
-
     public int Walls { get; set; }
 
     /// <summary>The level of the building of each type, 0 where there is none.</summary>
     public int[]? Buildings { get; set; }
 
     public UnitArray Soldiers { get; set; }
-
     public HeroTypeId Hero { get; set; }
-
     public int BuildEvery { get; set; }
-
     public int AttackEvery { get; set; }
 
     /// <summary>How often the neighbor offers a better relation.</summary>
     public int OfferEvery { get; set; }
 
     public int AnswerAfter { get; set; }
-
     public bool LikesPeace { get; set; }
-
     public bool LikesAlliances { get; set; }
-
     public bool IsOnline { get; set; }
 
     /// <summary>What the neighbor says in the chat.</summary>

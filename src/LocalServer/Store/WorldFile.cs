@@ -16,8 +16,7 @@ internal sealed class WorldFile(string folder)
     public WorldState? Load(out bool isLost)
     {
         isLost = false;
-        if (!File.Exists(_path))
-            return null;
+        if (!File.Exists(_path)) return null;
         try
         {
             var text = File.ReadAllBytes(_path);

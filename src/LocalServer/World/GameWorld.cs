@@ -30,8 +30,7 @@ internal sealed class GameWorld
         Rules.Sync(tables);
         Random = random;
         Land = new Land(state.Terrain);
-        foreach (var cell in state.Map.Tiles.Values)
-            Land.Restore(cell);
+        foreach (var cell in state.Map.Tiles.Values) Land.Restore(cell);
 
         View = new(this);
         Wilds = new(this);
@@ -78,75 +77,40 @@ internal sealed class GameWorld
     public event Action<Exception>? Failed;
 
     public Lock Gate { get; } = new();
-
     public WorldState State { get; }
-
     public GameRulesData Tables { get; }
-
     public GameRules Rules { get; } = new();
-
     public Random Random { get; }
-
     public UserInfoData Player => State.Users[0];
-
     public Land Land { get; }
-
     public PlayerView View { get; }
-
     public Wilds Wilds { get; }
-
     public Camps Camps { get; }
-
     public Treasury Treasury { get; }
-
     public Production Production { get; }
-
     public Buildings Buildings { get; }
-
     public Construction Construction { get; }
-
     public Roads Roads { get; }
-
     public Research Research { get; }
-
     public Smithy Smithy { get; }
-
     public Training Training { get; }
-
     public Altar Altar { get; }
-
     public Founding Founding { get; }
-
     public Armies Armies { get; }
-
     public Garrisons Garrisons { get; }
-
     public Marches Marches { get; }
-
     public Merges Merges { get; }
-
     public Captures Captures { get; }
-
     public Battles Battles { get; }
-
     public Users Users { get; }
-
     public Fame Fame { get; }
-
     public Neighbors Neighbors { get; }
-
     public Diplomacy Diplomacy { get; }
-
     public Letters Letters { get; }
-
     public Chat Chat { get; }
-
     public Market Market { get; }
-
     public Quests Quests { get; }
-
     public Workers Workers { get; }
-
     public Account Account { get; }
 
     public int NextId() => ++State.LastId;
@@ -158,8 +122,7 @@ internal sealed class GameWorld
     public void Touch(RemoteObjectData record)
     {
         record.Version++;
-        if (record is TileInfoData cell)
-            State.Map.Tiles[cell.Id] = cell;
+        if (record is TileInfoData cell) State.Map.Tiles[cell.Id] = cell;
     }
 
     public void Push(string name, JsonBody data) => Push(name, body => body.Add("data", data));
@@ -172,12 +135,9 @@ internal sealed class GameWorld
     public void CatchUp()
     {
         var now = _clock.GetUtcNow().ToUnixTimeSeconds();
-        if (now - State.Now > LongestAbsence)
-            SkipTo(now - LongestAbsence);
-        else if (State.Now - now > ClockError)
-            SkipTo(now);
-        if (State.Now >= now)
-            return;
+        if (now - State.Now > LongestAbsence) SkipTo(now - LongestAbsence);
+        else if (State.Now - now > ClockError) SkipTo(now);
+        if (State.Now >= now) return;
 
         while (State.Now < now)
         {

@@ -23,10 +23,8 @@ internal static class Jobs
         List<T>? ended = null;
         foreach (var job in jobs.Values)
         {
-            if (job.Status == TaskStatusId.InProgress && --job.TimeLeft <= 0)
-                (ended ??= []).Add(job);
-            else if (job.Status == TaskStatusId.Complete && --job.TimeLeft < -Afterglow)
-                jobs.Remove(job.Id);
+            if (job.Status == TaskStatusId.InProgress && --job.TimeLeft <= 0) (ended ??= []).Add(job);
+            else if (job.Status == TaskStatusId.Complete && --job.TimeLeft < -Afterglow) jobs.Remove(job.Id);
         }
         return ended?.ToArray() ?? [];
     }
@@ -46,8 +44,7 @@ internal static class Jobs
         where T : TileBuildingTaskData
     {
         var queue = jobs.Values.Where(job => job.BuildingId == buildingId && job.Status != TaskStatusId.Complete).OrderBy(job => job.Id).ToArray();
-        if (queue.Length == 0 || queue.Any(job => job.Status == TaskStatusId.InProgress))
-            return null;
+        if (queue.Length == 0 || queue.Any(job => job.Status == TaskStatusId.InProgress)) return null;
 
         queue[0].Status = TaskStatusId.InProgress;
         return queue[0];

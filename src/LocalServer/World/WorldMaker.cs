@@ -18,8 +18,7 @@ internal static class WorldMaker
             Now = now,
             Stock = rules.UserEstimations!.StartResources,
         };
-        foreach (var cell in land.Cells.Where(cell => cell.RidgeId != 0))
-            state.Map.AddTile(cell);
+        foreach (var cell in land.Cells.Where(cell => cell.RidgeId != 0)) state.Map.AddTile(cell);
 
         state.Users.Add(new UserInfoData
         {

@@ -25,9 +25,7 @@ internal sealed class WorldState
     public string Terrain { get; set; } = "";
 
     public TileMapData Map { get; } = new();
-
     public UnitManagerData Armies { get; } = new();
-
     public TaskManagerData Tasks { get; } = new();
 
     /// <summary>The player first, then the computer's realms.</summary>
@@ -42,13 +40,9 @@ internal sealed class WorldState
     public Dictionary<int, AttackOrder> AttackOrders { get; } = [];
 
     public List<MessageInfoData> Messages { get; } = [];
-
     public List<BattleResultInfoData> Reports { get; } = [];
-
     public List<DiplomacyOfferData> Offers { get; } = [];
-
     public List<MarketOfferData> MarketOffers { get; } = [];
-
     public DailyQuestsInfo Quests { get; set; } = new();
 
     /// <summary>The day whose quests these are, counted from 1970 like the next one.</summary>
@@ -61,7 +55,6 @@ internal sealed class WorldState
     public string WorkerId { get; set; } = "";
 
     public long WorkerUntil { get; set; }
-
     public bool IsWorkerOnSale { get; set; } = true;
 
     /// <summary>Users whose chat lines the player does not want to read.</summary>
@@ -75,7 +68,6 @@ internal sealed class WorldState
 internal sealed class BuildingYield
 {
     public int BuildingId { get; set; }
-
     public long[] Amounts { get; set; } = [];
 }
 
@@ -83,6 +75,5 @@ internal sealed class BuildingYield
 internal sealed class AttackOrder
 {
     public int MarchId { get; set; }
-
     public TileId[] Targets { get; set; } = [];
 }

@@ -17,8 +17,7 @@ public sealed class EventExtensionsTests
         Happened += (_, _) => throw new InvalidOperationException("no picture");
         Happened += (_, _) => _told.Add("still told");
 
-        using (new ModelScope(TimeProvider.System, error => _told.Add(error.Message)))
-            Happened.RaiseEach(this);
+        using (new ModelScope(TimeProvider.System, error => _told.Add(error.Message))) Happened.RaiseEach(this);
 
         Assert.Equal(["no picture", "still told"], _told);
         Assert.Throws<InvalidOperationException>(() => Happened.RaiseEach(this));

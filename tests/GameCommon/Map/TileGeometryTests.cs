@@ -45,8 +45,7 @@ public sealed class TileGeometryTests
             for (var side = 0; side < TileInfo.SidesCount; side++)
             {
                 var next = TileHelpers.GetTileNeighborId(tile, side);
-                if (steps[tile] < 9 && steps.TryAdd(next, steps[tile] + 1))
-                    open.Enqueue(next);
+                if (steps[tile] < 9 && steps.TryAdd(next, steps[tile] + 1)) open.Enqueue(next);
             }
         }
     }

@@ -46,8 +46,7 @@ public sealed class TileOrdersTests : IDisposable
         _world.AddBuilding(4, 4, 20, TileBuildingId.Farm, level: 0);
         var building = cell.Building!;
 
-        if (cell.EndCreateBuilding(success))
-            _world.Tasks.TileBuildingTasks.Add(task, Construction(8, 20, level: 1), 10);
+        if (cell.EndCreateBuilding(success)) _world.Tasks.TileBuildingTasks.Add(task, Construction(8, 20, level: 1), 10);
 
         Assert.Equal((building, success ? task : null), (cell.Building, building.Task));
     }

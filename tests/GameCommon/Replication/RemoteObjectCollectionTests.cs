@@ -118,8 +118,7 @@ public sealed class RemoteObjectCollectionTests : IDisposable
         _things.AddOrUpdate([new ThingData(1), new ThingData(2)], 10);
         EventHandler<RemoteObjectEventArgs<Thing>> meddle = (_, args) =>
         {
-            if (args.Object.Id == 1)
-                _things.Remove(2);
+            if (args.Object.Id == 1) _things.Remove(2);
         };
         _things.ObjectChanged += meddle;
         _things.ObjectChanged += (_, args) => _events.Add($"still {args.Object.Id}");

@@ -100,8 +100,7 @@ internal static class SampleRules
         where TKey : struct, Enum
     {
         var table = new T?[Enum.GetValues<TKey>().Length];
-        foreach (var (key, value) in entries)
-            table[Array.IndexOf(Enum.GetValues<TKey>(), key)] = value;
+        foreach (var (key, value) in entries) table[Array.IndexOf(Enum.GetValues<TKey>(), key)] = value;
 
         return table;
     }

@@ -54,8 +54,7 @@ public sealed class SightAndTerritoryTests : IDisposable
     [Fact]
     public void A_new_realm_needs_free_ground_two_steps_around_the_hero()
     {
-        foreach (var cell in SampleWorld.Size)
-            Cell(cell, 0);
+        foreach (var cell in SampleWorld.Size) Cell(cell, 0);
 
         Army(1, SampleWorld.Player, Center);
         Assert.False(IsFree());
@@ -68,8 +67,7 @@ public sealed class SightAndTerritoryTests : IDisposable
             Assert.Equal(TileHelpers.GetTileDistance(Center, cell) > 2, IsFree());
             Cell(cell, 0);
 
-            if (cell != Center)
-                Assert.Equal(TileHelpers.GetTileDistance(Center, cell) > 2, IsFreeWithArmyOn(cell));
+            if (cell != Center) Assert.Equal(TileHelpers.GetTileDistance(Center, cell) > 2, IsFreeWithArmyOn(cell));
         }
 
         bool IsFree() => GameRules.IsEmptyRealmLocation(_game, Center, SampleWorld.Player);

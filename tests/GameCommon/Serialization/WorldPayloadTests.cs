@@ -109,8 +109,7 @@ public sealed class WorldPayloadTests : IDisposable
             + "+hiring61 +training62 +route63 +npc64 +merge65 +capture66 +battle67 +road2 +construction68 +upgrade69 +unitUpgrade70",
             Events);
 
-        for (var second = 0; second < 4; second++)
-            _game.Update(1);
+        for (var second = 0; second < 4; second++) _game.Update(1);
         Assert.Equal("suspended", Events);
         Assert.Equal(TaskStatusId.Suspended, _game.TaskManager.UnitSpawns[62].Status);
         Assert.Equal(14, _game.TaskManager.Captures[66].ElapsedTime);

@@ -38,8 +38,7 @@ public sealed class TaskClockTests : IDisposable
         Assert.Equal((new TileId(1, 0), new TileId(2, 0), new TileId(2, 0)), (route.CurrentTile, route.NextTile, route.EndTile));
         Assert.Equal([new TileId(1, 0), new TileId(2, 0)], route.PathLeft);
 
-        for (var second = 0; second < 6; second++)
-            _world.Info.Update(1);
+        for (var second = 0; second < 6; second++) _world.Info.Update(1);
 
         Assert.Equal((TaskStatusId.Suspended, 20, 1), (route.Status, route.ElapsedTime, route.CurrentWaypointIndex));
         Assert.Equal("+route 1, wait for news", _world.Events);
@@ -74,8 +73,7 @@ public sealed class TaskClockTests : IDisposable
         Assert.Equal((2, 9, 0, false), (battle.TimeToNextEvent, battle.UnitCount, battle.TargetUnitCount, battle.PreparationEnded));
         Assert.True(_world.Tasks.Battles.ContainsBattleBetweenUsers(3, 5));
 
-        for (var second = 0; second < 3; second++)
-            _world.Info.Update(1);
+        for (var second = 0; second < 3; second++) _world.Info.Update(1);
         Assert.Equal(TaskStatusId.Suspended, battle.Status);
         Assert.False(_world.Tasks.Battles.ContainsBattleBetweenUsers(3, 5));
         Assert.True(_world.Tasks.Battles.ContainsBuildingInBattle(8));

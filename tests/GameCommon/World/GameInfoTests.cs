@@ -80,8 +80,7 @@ public sealed class GameInfoTests : IDisposable
         var second = 0;
         _game.TaskManager.ObjectSuspended += () => asked.Add(second);
 
-        for (; second < 20; second++)
-            _game.Update(1);
+        for (; second < 20; second++) _game.Update(1);
 
         // The march has come to its next cell, then all others are due.
         Assert.Equal([2, 10], asked);
@@ -126,10 +125,8 @@ public sealed class GameInfoTests : IDisposable
         {
             var position = new TileId(id % Size, id / Size);
             payload.TileData.AddTile(new TileInfoData { Id = id, Version = 1, Position = position, Type = TileTypeId.Desert });
-            if (id % 10 == 0)
-                payload.TileData.AddBuilding(new TileBuildingInfoData { Id = id, Version = 1, TileId = id, Type = TileBuildingId.Farm });
-            if (id % 50 == 0)
-                payload.UnitData.AddGroup(new UnitGroupData { Id = id, Version = 1, Position = position });
+            if (id % 10 == 0) payload.TileData.AddBuilding(new TileBuildingInfoData { Id = id, Version = 1, TileId = id, Type = TileBuildingId.Farm });
+            if (id % 50 == 0) payload.UnitData.AddGroup(new UnitGroupData { Id = id, Version = 1, Position = position });
         }
 
         info.Sync(payload, 100);

@@ -41,8 +41,7 @@ internal static class SampleWorld
             });
         }
 
-        if (cellsOnly)
-            return payload;
+        if (cellsOnly) return payload;
 
         TileBuildingId[] workplaces = [TileBuildingId.Farm, TileBuildingId.Academy, TileBuildingId.Blacksmith, TileBuildingId.Barracks, TileBuildingId.Altar];
         for (var i = 0; i < workplaces.Length; i++)

@@ -14,9 +14,7 @@ internal sealed class Camps(GameWorld world)
     private const int Nearest = 4;
 
     private IEnumerable<TileBuildingInfoData> All => world.Buildings.Of(UserIds.Bandits);
-
     private Dictionary<int, UnitNpcRouteData> Walks => world.State.Tasks.RoutesNpc;
-
     private IEnumerable<UnitGroupData> Gangs => world.Armies.Of(UserIds.Bandits).Where(group => group.Status == UnitStatusId.Idle);
 
     public void Populate()
@@ -25,20 +23,15 @@ internal sealed class Camps(GameWorld world)
         PitchCamp(Nearest, Nearest + 1);
         PitchCamp(Nearest + 1, Nearest + 2);
         AddGang(Nearest - 1, Nearest + 1);
-        while (All.Count() < CampCount)
-            PitchCamp(Nearest + 2, Land.Side);
-        while (Gangs.Count() < GangCount)
-            AddGang(Nearest, Land.Side);
+        while (All.Count() < CampCount) PitchCamp(Nearest + 2, Land.Side);
+        while (Gangs.Count() < GangCount) AddGang(Nearest, Land.Side);
     }
 
     public void PlaySecond()
     {
-        foreach (var walk in Walks.PlaySecond())
-            Arrive(walk);
-        if ((world.State.Now - world.State.StartTime) % WanderEvery == 0)
-            Wander();
-        if ((world.State.Now - world.State.StartTime) % NewcomersEvery != 0)
-            return;
+        foreach (var walk in Walks.PlaySecond()) Arrive(walk);
+        if ((world.State.Now - world.State.StartTime) % WanderEvery == 0) Wander();
+        if ((world.State.Now - world.State.StartTime) % NewcomersEvery != 0) return;
         if (All.Count() < CampCount && PitchCamp(Nearest + 1, Land.Side / 3) is { } camp)
         {
             world.PushCells(camp);
@@ -57,8 +50,7 @@ internal sealed class Camps(GameWorld world)
     {
         var gang = Gangs.Where(gang => !world.Armies.IsBusy(gang))
             .MinBy(gang => TileHelpers.GetTileDistance(gang.Position, world.Player.RealmInfo!.Capital) + world.Random.Next(Nearest));
-        if (gang is null || world.Land.Neighbors(gang.Position).Where(world.Wilds.IsFree).MinBy(_ => world.Random.Next()) is not { } next)
-            return;
+        if (gang == null || world.Land.Neighbors(gang.Position).Where(world.Wilds.IsFree).MinBy(_ => world.Random.Next()) is not { } next) return;
 
         var walk = new UnitNpcRouteData
         {
@@ -90,8 +82,7 @@ internal sealed class Camps(GameWorld world)
 
     private TileInfoData? PitchCamp(int from, int to)
     {
-        if (world.Wilds.FindPlace(from, to) is not { } cell)
-            return null;
+        if (world.Wilds.FindPlace(from, to) is not { } cell) return null;
         var level = GetLevel(cell);
         cell.UserId = UserIds.Bandits;
         cell.Decoration = TileDecorationTypeId.None;

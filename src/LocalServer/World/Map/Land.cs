@@ -34,7 +34,6 @@ internal sealed class Land
     public byte[] MapFile { get; }
 
     public string MapHash { get; }
-
     public IReadOnlyList<TileInfoData> Cells => _cells;
 
     public TileInfoData this[TileId position] => _cells[(position.Y * Side) + position.X];
@@ -50,8 +49,7 @@ internal sealed class Land
     {
         for (var side = 0; side < TileInfo.SidesCount; side++)
         {
-            if (Find(TileHelpers.GetTileNeighborId(position, side)) is { } neighbor)
-                yield return neighbor;
+            if (Find(TileHelpers.GetTileNeighborId(position, side)) is { } neighbor) yield return neighbor;
         }
     }
 
@@ -67,8 +65,7 @@ internal sealed class Land
     {
         for (var y = Math.Max((int)rect.Min.Y, 0); y <= Math.Min((int)rect.Max.Y, Side - 1); y++)
         {
-            for (var x = Math.Max((int)rect.Min.X, 0); x <= Math.Min((int)rect.Max.X, Side - 1); x++)
-                yield return _cells[(y * Side) + x];
+            for (var x = Math.Max((int)rect.Min.X, 0); x <= Math.Min((int)rect.Max.X, Side - 1); x++) yield return _cells[(y * Side) + x];
         }
     }
 

@@ -40,17 +40,13 @@ internal sealed class LandMaker(Random random)
             Near(50, 50), Near(35, 41), Near(66, 38), Near(37, 64), Near(64, 63),
         ];
         var types = new TileTypeId[Land.Side * Land.Side];
-        for (var i = 0; i < types.Length; i++)
-            types[i] = GetType(i % Land.Side, i / Land.Side);
+        for (var i = 0; i < types.Length; i++) types[i] = GetType(i % Land.Side, i / Land.Side);
 
-        foreach (var capital in Capitals)
-            BuildCauseway(types, capital, Capitals[0]);
-        foreach (var capital in Capitals)
-            SettleHome(types, capital);
+        foreach (var capital in Capitals) BuildCauseway(types, capital, Capitals[0]);
+        foreach (var capital in Capitals) SettleHome(types, capital);
 
         var land = new Land(string.Concat(types.Select(type => (int)type)));
-        for (var i = 0; i < RidgeCount; i++)
-            RaiseRidge(land);
+        for (var i = 0; i < RidgeCount; i++) RaiseRidge(land);
 
         return land;
     }
@@ -61,8 +57,7 @@ internal sealed class LandMaker(Random random)
     {
         // 0 in the middle of the map, 1 where the sea must begin.
         var edge = Math.Max(Math.Abs(x - (Land.Side / 2)), Math.Abs(y - (Land.Side / 2))) / (Land.Side / 2f);
-        if (edge > 0.97f || (0.34f * _height[x, y]) + MathF.Pow(edge, 4) > 0.62f || _height[x, y] < -0.6f)
-            return TileTypeId.Water;
+        if (edge > 0.97f || (0.34f * _height[x, y]) + MathF.Pow(edge, 4) > 0.62f || _height[x, y] < -0.6f) return TileTypeId.Water;
 
         // Bent borders look grown, straight ones drawn.
         var (bentX, bentY) = (x + (4 * _shiftX[x, y]), y + (4 * _shiftY[x, y]));
@@ -75,8 +70,7 @@ internal sealed class LandMaker(Random random)
 
     private (float X, float Y, TileTypeId Type) GetRegion(int column, int row)
     {
-        if (_regions.TryGetValue((column, row), out var region))
-            return region;
+        if (_regions.TryGetValue((column, row), out var region)) return region;
 
         var (x, y) = ((column + random.NextSingle()) * RegionSide, (row + random.NextSingle()) * RegionSide);
         var climate = Capitals.Any(capital => Math.Abs(capital.X - x) + Math.Abs(capital.Y - y) < HomeSide)
@@ -127,8 +121,7 @@ internal sealed class LandMaker(Random random)
             var pivot = new TileId(random.Next(Land.Side), random.Next(Land.Side));
             var shape = random.Next(RidgeShapes.All.Count);
             TileId[] cells = [.. RidgeShapes.All[shape].Select(way => way.Aggregate(pivot, TileHelpers.GetTileNeighborId))];
-            if (!cells.All(cell => IsOpen(land, cell)) || Capitals.Any(capital => TileHelpers.GetTileDistance(capital, pivot) < 8))
-                continue;
+            if (!cells.All(cell => IsOpen(land, cell)) || Capitals.Any(capital => TileHelpers.GetTileDistance(capital, pivot) < 8)) continue;
 
             foreach (var cell in cells.Select(cell => land[cell]))
             {

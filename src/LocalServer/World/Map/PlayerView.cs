@@ -12,20 +12,17 @@ internal sealed class PlayerView(GameWorld world)
     {
         _rect = rect;
         var view = Describe();
-        foreach (var cell in world.Land.Within(rect))
-            view.TileData.Tiles.TryAdd(cell.Id, cell);
+        foreach (var cell in world.Land.Within(rect)) view.TileData.Tiles.TryAdd(cell.Id, cell);
         return view;
     }
 
     /// <summary>Tells what may have changed since; cells that never did are left out.</summary>
     public SyncData Describe()
     {
-        if (_rect.IsEmpty)
-            _rect = new TileIdRect(world.Player.RealmInfo!.Capital, FirstSide, FirstSide);
+        if (_rect.IsEmpty) _rect = new TileIdRect(world.Player.RealmInfo!.Capital, FirstSide, FirstSide);
 
         var view = new SyncData { ViewRect = _rect, TileData = GetObjects(_rect.Contains), UnitData = world.State.Armies, TaskData = world.State.Tasks };
-        foreach (var cell in world.State.Map.Tiles.Values.Where(cell => _rect.Contains(cell.Position)))
-            view.TileData.Tiles.Add(cell.Id, cell);
+        foreach (var cell in world.State.Map.Tiles.Values.Where(cell => _rect.Contains(cell.Position))) view.TileData.Tiles.Add(cell.Id, cell);
         return view;
     }
 
@@ -33,8 +30,7 @@ internal sealed class PlayerView(GameWorld world)
     public TileMapData Explore(TileIdRect[] rects)
     {
         var map = GetObjects(position => Array.Exists(rects, rect => rect.Contains(position)));
-        foreach (var cell in rects.SelectMany(world.Land.Within))
-            map.Tiles.TryAdd(cell.Id, cell);
+        foreach (var cell in rects.SelectMany(world.Land.Within)) map.Tiles.TryAdd(cell.Id, cell);
         return map;
     }
 
@@ -42,8 +38,7 @@ internal sealed class PlayerView(GameWorld world)
     {
         var map = new TileMapData();
         var all = world.State.Map;
-        foreach (var building in all.Buildings.Values.Where(building => IsInside(building.TileId)))
-            map.Buildings.Add(building.Id, building);
+        foreach (var building in all.Buildings.Values.Where(building => IsInside(building.TileId))) map.Buildings.Add(building.Id, building);
         map.MapSigns.AddRange(all.MapSigns.Where(sign => IsInside(sign.TileId)));
         map.BonusChests.AddRange(all.BonusChests.Where(chest => IsInside(chest.TileId)));
         return map;

@@ -12,18 +12,15 @@ internal static class WayFinder
         {
             foreach (var next in world.Land.Neighbors(cell).Where(next => !cameFrom.ContainsKey(next.Position)))
             {
-                if (next.Position != from && (!Land.IsPassable(next) || world.Marches.IsBlocked(userId, next.Position)))
-                    continue;
+                if (next.Position != from && (!Land.IsPassable(next) || world.Marches.IsBlocked(userId, next.Position))) continue;
                 cameFrom.Add(next.Position, cell);
                 open.Enqueue(next.Position);
             }
         }
-        if (!cameFrom.ContainsKey(from))
-            return null;
+        if (!cameFrom.ContainsKey(from)) return null;
 
         List<TileId> way = [from];
-        while (way[^1] != to)
-            way.Add(cameFrom[way[^1]]);
+        while (way[^1] != to) way.Add(cameFrom[way[^1]]);
         return [.. way];
     }
 }

@@ -12,13 +12,12 @@ internal sealed class Wilds(GameWorld world)
     ];
 
     private List<BonusChestData> Chests => world.State.Map.BonusChests;
-
     private List<MapSignData> Signs => world.State.Map.MapSigns;
 
     public void Populate()
     {
         AddChest(3, 4);
-        while (Chests.Count < ChestCount && AddChest(4, Land.Side) is not null)
+        while (Chests.Count < ChestCount && AddChest(4, Land.Side) != null)
         {
         }
     }
@@ -36,8 +35,7 @@ internal sealed class Wilds(GameWorld world)
         {
             var cell = world.Land.Cells[world.Random.Next(world.Land.Cells.Count)];
             var distance = TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital);
-            if (distance >= from && distance <= to && world.Land.Around(cell.Position, 1).All(IsFree))
-                return cell;
+            if (distance >= from && distance <= to && world.Land.Around(cell.Position, 1).All(IsFree)) return cell;
         }
 
         // So near to the capital there are few cells, and chance may have missed them all.
@@ -56,8 +54,7 @@ internal sealed class Wilds(GameWorld world)
     public void Search(UnitGroupData group)
     {
         var cell = world.Land[group.Position];
-        if (group.UserId != GameWorld.PlayerId || Chests.Find(chest => chest.TileId == cell.Id) is not { } chest)
-            return;
+        if (group.UserId != GameWorld.PlayerId || Chests.Find(chest => chest.TileId == cell.Id) is not { } chest) return;
 
         Chests.Remove(chest);
         world.Treasury.Earn(chest.Reward!.Resources);
@@ -72,10 +69,9 @@ internal sealed class Wilds(GameWorld world)
             throw new Refusal("No sign can stand here");
 
         var sign = Signs.Find(sign => sign.TileId == cell.Id);
-        if (sign is null)
+        if (sign == null)
         {
-            if (world.Treasury.Signs.Value >= world.Treasury.Signs.MaxValue)
-                throw new Refusal("You have left enough signs");
+            if (world.Treasury.Signs.Value >= world.Treasury.Signs.MaxValue) throw new Refusal("You have left enough signs");
             sign = new MapSignData { Id = world.NextId(), TileId = cell.Id, OwnerUserId = GameWorld.PlayerId };
             Signs.Add(sign);
         }
@@ -86,8 +82,7 @@ internal sealed class Wilds(GameWorld world)
 
     private BonusChestData? AddChest(int from, int to)
     {
-        if (FindPlace(from, to) is not { } cell)
-            return null;
+        if (FindPlace(from, to) is not { } cell) return null;
 
         var worth = 1 + (TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) / 8);
         var chest = new BonusChestData

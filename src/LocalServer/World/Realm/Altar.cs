@@ -7,9 +7,7 @@ internal sealed class Altar(GameWorld world)
     private const float HealingPart = 0.5f;
 
     private Dictionary<int, HeroSpawnData> Jobs => world.State.Tasks.HeroSpawns;
-
     private HeroCatalogItem[] Catalog => world.Tables.HeroEstimations?.CatalogEstimations ?? [];
-
     public int Appetite => Jobs.Values.Sum(job => world.Rules.GetHeroLimit(job.Type));
 
     public HeroStoreItemData[] GetOffers() => Array.ConvertAll(Catalog, Describe);
@@ -17,15 +15,13 @@ internal sealed class Altar(GameWorld world)
     public HeroSpawnData Hire(int offerId, int buildingId)
     {
         var offer = Array.Find(Catalog, offer => offer.Id == offerId) ?? throw new Refusal("Nobody knows this hero");
-        if (FindHero(offer) is not null)
-            throw new Refusal("This hero already serves you");
+        if (FindHero(offer) != null) throw new Refusal("This hero already serves you");
         return Begin(offer, buildingId);
     }
 
     public HeroSpawnData Heal(int heroId, int buildingId)
     {
-        if (!world.State.Armies.Heroes.TryGetValue(heroId, out var hero) || hero.GroupId != 0)
-            throw new Refusal("This hero isn't wounded");
+        if (!world.State.Armies.Heroes.TryGetValue(heroId, out var hero) || hero.GroupId != 0) throw new Refusal("This hero isn't wounded");
         return Begin(Catalog.First(offer => offer.Id == hero.CatalogId), buildingId);
     }
 
@@ -49,7 +45,7 @@ internal sealed class Altar(GameWorld world)
         foreach (var job in Jobs.PlaySecond())
         {
             // Who finds another hero at the altar waits until he has left.
-            if (world.Armies.FindHost(GameWorld.PlayerId, job.Position) is { } host && world.Armies.FindHero(host) is not null)
+            if (world.Armies.FindHost(GameWorld.PlayerId, job.Position) is { } host && world.Armies.FindHero(host) != null)
             {
                 job.TimeLeft = 1;
                 continue;
@@ -65,9 +61,9 @@ internal sealed class Altar(GameWorld world)
     private HeroInfoData? FindHero(HeroCatalogItem offer) =>
         world.State.Armies.Heroes.Values.FirstOrDefault(hero => hero.CatalogId == offer.Id && world.Armies.GetOwner(hero) == GameWorld.PlayerId);
 
-    private ResourceArray GetPrice(HeroCatalogItem offer) => offer.Price.BasePrice * (FindHero(offer) is null ? 1 : HealingPart);
+    private ResourceArray GetPrice(HeroCatalogItem offer) => offer.Price.BasePrice * (FindHero(offer) == null ? 1 : HealingPart);
 
-    private int GetTime(HeroCatalogItem offer) => GameRules.MathRound(offer.CreateTime * (FindHero(offer) is null ? 1 : HealingPart));
+    private int GetTime(HeroCatalogItem offer) => GameRules.MathRound(offer.CreateTime * (FindHero(offer) == null ? 1 : HealingPart));
 
     private HeroStoreItemData Describe(HeroCatalogItem offer)
     {
@@ -95,8 +91,7 @@ internal sealed class Altar(GameWorld world)
     {
         var altar = world.Buildings.GetFree(buildingId, TileBuildingId.Altar);
         var position = world.Buildings.GetPosition(buildingId);
-        if (altar.Level < offer.MinAltarLevel)
-            throw new Refusal($"This needs an altar of level {offer.MinAltarLevel}");
+        if (altar.Level < offer.MinAltarLevel) throw new Refusal($"This needs an altar of level {offer.MinAltarLevel}");
 
         RequireRoom(position);
         world.Treasury.RequireProvisions(world.Rules.GetHeroLimit(offer.Type));
@@ -107,7 +102,7 @@ internal sealed class Altar(GameWorld world)
 
     private void RequireRoom(TileId position)
     {
-        if (world.Armies.FindHost(GameWorld.PlayerId, position) is { } host && world.Armies.FindHero(host) is not null)
+        if (world.Armies.FindHost(GameWorld.PlayerId, position) is { } host && world.Armies.FindHero(host) != null)
             throw new Refusal("Another hero stands at the altar");
     }
 

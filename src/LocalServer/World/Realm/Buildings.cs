@@ -26,10 +26,8 @@ internal sealed class Buildings(GameWorld world)
     public TileBuildingInfoData GetFree(int buildingId, TileBuildingId type, Func<TileBuildingTaskData, bool>? mayWait = null)
     {
         var building = GetOwn(buildingId);
-        if (building.Type != type || building.Level == 0)
-            throw new Refusal($"This needs a {type}");
-        if (GetTasks(building).Any(task => mayWait is null || !mayWait(task)))
-            throw new Refusal($"The {type} is busy");
+        if (building.Type != type || building.Level == 0) throw new Refusal($"This needs a {type}");
+        if (GetTasks(building).Any(task => mayWait == null || !mayWait(task))) throw new Refusal($"The {type} is busy");
         return building;
     }
 
@@ -63,8 +61,7 @@ internal sealed class Buildings(GameWorld world)
         void Drop<T>(Dictionary<int, T> jobs)
             where T : TileBuildingTaskData
         {
-            foreach (var job in jobs.Values.Where(job => job.BuildingId == building.Id).ToArray())
-                jobs.Remove(job.Id);
+            foreach (var job in jobs.Values.Where(job => job.BuildingId == building.Id).ToArray()) jobs.Remove(job.Id);
         }
     }
 

@@ -4,18 +4,15 @@ namespace Brindlemor.LocalServer.World.Realm;
 internal sealed class Construction(GameWorld world)
 {
     private Dictionary<int, TileBuildingConstructionData> Jobs => world.State.Tasks.Buildings;
-
     public int BusyBuilders => Jobs.Values.Count(job => IsPlayers(job));
 
     public TileBuildingState Create(int cellId, TileBuildingId type)
     {
         var cell = world.Land.Find(cellId);
-        if (cell?.UserId != GameWorld.PlayerId || cell.IsCapital || world.Buildings.At(cell) is not null)
-            throw new Refusal("Nothing can be built here");
+        if (cell?.UserId != GameWorld.PlayerId || cell.IsCapital || world.Buildings.At(cell) != null) throw new Refusal("Nothing can be built here");
 
         var limit = world.Rules.GetMaxBuildingNumber(type, world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace));
-        if (world.Buildings.Of(GameWorld.PlayerId).Count(building => building.Type == type) >= limit)
-            throw new Refusal($"The palace allows {limit} of {type}");
+        if (world.Buildings.Of(GameWorld.PlayerId).Count(building => building.Type == type) >= limit) throw new Refusal($"The palace allows {limit} of {type}");
         if (!ProductionRules.FitsTerrain(world.Rules.GetBuildingEstimations(type, TileInfo.MaxLevel).Income, world.Rules.GetTileDeposits(cell.Type)))
             throw new Refusal($"{type} yields nothing on {cell.Type}");
 
@@ -28,8 +25,7 @@ internal sealed class Construction(GameWorld world)
     {
         var building = world.Buildings.GetOwn(buildingId);
         world.Buildings.GetFree(buildingId, building.Type);
-        if (building.Level >= TileInfo.MaxLevel)
-            throw new Refusal("The highest level is reached");
+        if (building.Level >= TileInfo.MaxLevel) throw new Refusal("The highest level is reached");
         if (building.Type != TileBuildingId.Palace && building.Level >= world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace))
             throw new Refusal("No building can outgrow the palace");
 
@@ -61,8 +57,7 @@ internal sealed class Construction(GameWorld world)
         var job = Jobs.Values.FirstOrDefault(job => job.BuildingId == buildingId) ?? throw new Refusal("Nobody works here any more");
         Jobs.End(job, TaskStatusId.Stopped);
         world.Treasury.Earn(world.Rules.GetBuildingCancelPrice(job.Type, job.Level));
-        if (building.Level > 0)
-            return new TileBuildingState { Building = building };
+        if (building.Level > 0) return new TileBuildingState { Building = building };
 
         world.Buildings.Remove(building);
         return new TileBuildingState();
@@ -71,10 +66,8 @@ internal sealed class Construction(GameWorld world)
     public TileBuildingState Remove(int buildingId)
     {
         var building = world.Buildings.GetOwn(buildingId);
-        if (building.Type == TileBuildingId.Palace)
-            throw new Refusal("A realm without a palace is none");
-        if (building.Level == 0 || Jobs.Values.Any(job => job.BuildingId == buildingId))
-            throw new Refusal("There is still work under way");
+        if (building.Type == TileBuildingId.Palace) throw new Refusal("A realm without a palace is none");
+        if (building.Level == 0 || Jobs.Values.Any(job => job.BuildingId == buildingId)) throw new Refusal("There is still work under way");
         if (world.Armies.At(world.Buildings.GetPosition(buildingId)).Any(group => group.Status == UnitStatusId.InGarrison))
             throw new Refusal("There are still soldiers inside");
 

@@ -32,9 +32,8 @@ internal sealed class Founding(GameWorld world)
         {
             var income = type == TileBuildingId.Palace ? null : world.Rules.GetBuildingEstimations(type, TileInfo.MaxLevel).Income;
             var place = cells.FirstOrDefault(cell => cell.IsCapital == (type == TileBuildingId.Palace)
-                && world.Buildings.At(cell) is null && ProductionRules.FitsTerrain(income, world.Rules.GetTileDeposits(cell.Type)));
-            if (levels.At((int)type) is var level and > 0 && place is not null)
-                buildings.Add(world.Buildings.Add(place, type, level));
+                && world.Buildings.At(cell) == null && ProductionRules.FitsTerrain(income, world.Rules.GetTileDeposits(cell.Type)));
+            if (levels.At((int)type) is var level and > 0 && place != null) buildings.Add(world.Buildings.Add(place, type, level));
         }
         return [.. buildings];
     }
@@ -43,7 +42,7 @@ internal sealed class Founding(GameWorld world)
     public void Begin(TileId capital)
     {
         Claim(GameWorld.PlayerId, capital, GetFirstBuildings());
-        var place = world.Land.Neighbors(capital).First(cell => world.Buildings.At(cell) is null).Position;
+        var place = world.Land.Neighbors(capital).First(cell => world.Buildings.At(cell) == null).Position;
         AddFounders(place);
     }
 
@@ -51,8 +50,7 @@ internal sealed class Founding(GameWorld world)
     public List<TileInfoData> Abandon(int userId)
     {
         int[] buildings = [.. world.Buildings.Of(userId).Select(building => building.Id)];
-        foreach (var id in buildings)
-            world.Buildings.Remove(world.State.Map.Buildings[id]);
+        foreach (var id in buildings) world.Buildings.Remove(world.State.Map.Buildings[id]);
         UnitGroupData[] groups = [.. world.Armies.Of(userId).ToArray().Select(Disband)];
         List<TileInfoData> cells = [.. world.Land.Cells.Where(cell => cell.UserId == userId)];
         foreach (var cell in cells)
@@ -86,7 +84,7 @@ internal sealed class Founding(GameWorld world)
     public UnitHeroState Move(int groupId, TileId target)
     {
         var group = world.Armies.GetIdle(groupId);
-        if (world.Player.State != UserStateId.WorldInitRealmLocation || world.Armies.FindHero(group) is null || !world.Wilds.IsFree(world.Land.Find(target)))
+        if (world.Player.State != UserStateId.WorldInitRealmLocation || world.Armies.FindHero(group) == null || !world.Wilds.IsFree(world.Land.Find(target)))
             throw new Refusal("The founders can't go there");
         group.Position = target;
         world.Touch(group);
@@ -97,7 +95,7 @@ internal sealed class Founding(GameWorld world)
     {
         var player = world.Player;
         if (player.State != UserStateId.WorldInitRealmLocation || !IsSite(capital)
-            || world.Armies.FindHost(GameWorld.PlayerId, capital) is not { } founders || world.Armies.FindHero(founders) is null)
+            || world.Armies.FindHost(GameWorld.PlayerId, capital) is not { } founders || world.Armies.FindHero(founders) == null)
         {
             throw new Refusal("No realm can be founded here");
         }
@@ -116,8 +114,7 @@ internal sealed class Founding(GameWorld world)
     private int[] GetFirstBuildings()
     {
         var levels = new int[Enum.GetValues<TileBuildingId>().Length];
-        foreach (var type in world.Tables.UserEstimations?.StartBuildings ?? [])
-            levels[(int)type] = 1;
+        foreach (var type in world.Tables.UserEstimations?.StartBuildings ?? []) levels[(int)type] = 1;
         return levels;
     }
 
@@ -133,8 +130,7 @@ internal sealed class Founding(GameWorld world)
     private UnitGroupData Disband(UnitGroupData group)
     {
         world.Armies.Halt(group);
-        if (world.Armies.FindHero(group) is { } hero)
-            world.Armies.Wound(hero, group.UserId);
+        if (world.Armies.FindHero(group) is { } hero) world.Armies.Wound(hero, group.UserId);
         return world.Armies.Remove(group);
     }
 

@@ -15,8 +15,7 @@ internal sealed class Production(GameWorld world)
         foreach (var building in world.Buildings.Of(GameWorld.PlayerId))
         {
             var income = world.Rules.GetIncomeSchemaForBuilding(building.Type, building.Level, building.IncomeSchemaIndex);
-            if (building.Level > 0 && !income.IsEmpty)
-                Yield(building, income * GetBonus(building.Type));
+            if (building.Level > 0 && !income.IsEmpty) Yield(building, income * GetBonus(building.Type));
         }
     }
 
@@ -26,8 +25,7 @@ internal sealed class Production(GameWorld world)
         var building = world.Buildings.GetOwn(buildingId);
         var income = world.Rules.GetIncomeSchemaForBuilding(building.Type, building.Level, schema);
         var deposits = world.Rules.GetTileDeposits(world.Land.Find(building.TileId)!.Type);
-        if (schema < 0 || building.Level == 0 || !income.Any(entry => deposits.Contains(entry.Type)))
-            throw new Refusal("This building can't make that here");
+        if (schema < 0 || building.Level == 0 || !income.Any(entry => deposits.Contains(entry.Type))) throw new Refusal("This building can't make that here");
 
         building.IncomeSchemaIndex = schema;
         world.Touch(building);
@@ -84,7 +82,6 @@ internal sealed class Production(GameWorld world)
         }
 
         var room = ((long)world.Rules.GetBuildingStorageCapacity(building.Type, building.Level) * SecondsPerHour) - waiting.Amounts.Sum();
-        foreach (var entry in income)
-            waiting.Amounts[(int)entry.Type] += Math.Clamp(room, 0, entry.Value);
+        foreach (var entry in income) waiting.Amounts[(int)entry.Type] += Math.Clamp(room, 0, entry.Value);
     }
 }

@@ -4,7 +4,6 @@ namespace Brindlemor.LocalServer.World.Realm;
 internal sealed class Research(GameWorld world)
 {
     private Dictionary<int, RealmUpgradeData> Jobs => world.State.Tasks.RealmUpgrades;
-
     public int BusyBuilders => Jobs.Values.Count(job => job is { Type: RealmUpgradeId.Walls, Status: TaskStatusId.InProgress });
 
     public int GetLevel(int userId, RealmUpgradeId upgrade) => world.Users.Find(userId)?.RealmInfo?.Upgrades.At((int)upgrade) ?? 0;
@@ -17,12 +16,9 @@ internal sealed class Research(GameWorld world)
         var place = world.Tables.RealmUpgradeEstimations?.Upgrades?.FirstOrDefault(row => row.Type == upgrade)?.Building ?? TileBuildingId.None;
         var building = world.Buildings.GetFree(buildingId, place, task => task is RealmUpgradeData);
         var level = GetLevel(GameWorld.PlayerId, upgrade) + Jobs.Values.Count(job => job.Type == upgrade && job.Status != TaskStatusId.Complete) + 1;
-        if (!world.Rules.TryGetRealmUpgradeData(upgrade, level, out var row))
-            throw new Refusal("The highest level is reached");
-        if (building.Level < row.BuildingLevel)
-            throw new Refusal($"This needs a {place} of level {row.BuildingLevel}");
-        if (upgrade == RealmUpgradeId.Walls)
-            world.Treasury.RequireBuilder();
+        if (!world.Rules.TryGetRealmUpgradeData(upgrade, level, out var row)) throw new Refusal("The highest level is reached");
+        if (building.Level < row.BuildingLevel) throw new Refusal($"This needs a {place} of level {row.BuildingLevel}");
+        if (upgrade == RealmUpgradeId.Walls) world.Treasury.RequireBuilder();
 
         world.Treasury.Pay(row.Price.BasePrice);
         var job = new RealmUpgradeData
@@ -42,8 +38,7 @@ internal sealed class Research(GameWorld world)
         world.Treasury.Earn(world.Rules.GetRealmUpgradePrice(job.Type, job.Level) * (world.Tables.RealmUpgradeEstimations?.CancelMultiplier ?? 0));
 
         // Those behind it lead to a level less now.
-        foreach (var later in Jobs.Values.Where(later => later.Type == job.Type && later.Level > job.Level))
-            later.Level--;
+        foreach (var later in Jobs.Values.Where(later => later.Type == job.Type && later.Level > job.Level)) later.Level--;
         Jobs.WakeNext(job.BuildingId);
         return job;
     }
@@ -57,8 +52,7 @@ internal sealed class Research(GameWorld world)
 
     public void PlaySecond()
     {
-        foreach (var job in Jobs.PlaySecond())
-            Finish(job);
+        foreach (var job in Jobs.PlaySecond()) Finish(job);
     }
 
     /// <summary>No event tells of a finished upgrade, so its job stays in the lists for a while.</summary>

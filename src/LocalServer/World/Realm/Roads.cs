@@ -6,14 +6,12 @@ namespace Brindlemor.LocalServer.World.Realm;
 internal sealed class Roads(GameWorld world)
 {
     private Dictionary<int, TileRoadsConstructionData> Jobs => world.State.Tasks.Roads;
-
     public int BusyBuilders => Jobs.Count;
 
     public TileRoadsConstructionData Upgrade(int cellId)
     {
         var cell = GetOwn(cellId);
-        if (Jobs.ContainsKey(cellId) || !Land.IsPassable(cell))
-            throw new Refusal("No road can be built here now");
+        if (Jobs.ContainsKey(cellId) || !Land.IsPassable(cell)) throw new Refusal("No road can be built here now");
         if (cell.RoadLevel >= Math.Min(TileInfo.MaxRoadsLevel, world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace)))
             throw new Refusal("No road can be better than the palace");
 
@@ -34,8 +32,7 @@ internal sealed class Roads(GameWorld world)
     public void Remove(int cellId)
     {
         var cell = GetOwn(cellId);
-        if (cell.RoadLevel == 0 || Jobs.ContainsKey(cellId))
-            throw new Refusal("There is no road to remove");
+        if (cell.RoadLevel == 0 || Jobs.ContainsKey(cellId)) throw new Refusal("There is no road to remove");
 
         world.Treasury.Earn(world.Rules.GetRoadsDestroyPrice(cell.RoadLevel));
         cell.RoadLevel = 0;

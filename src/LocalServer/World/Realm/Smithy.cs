@@ -11,10 +11,8 @@ internal sealed class Smithy(GameWorld world)
     {
         var smithy = world.Buildings.GetFree(buildingId, TileBuildingId.Blacksmith);
         var level = GetLevel(GameWorld.PlayerId, type) + 1;
-        if (level > GameRules.GetUnitMaxLevel(type))
-            throw new Refusal("The highest level is reached");
-        if (smithy.Level < world.Rules.GetUnitMinBlacksmithLevel(type, level))
-            throw new Refusal("The smithy isn't good enough for that");
+        if (level > GameRules.GetUnitMaxLevel(type)) throw new Refusal("The highest level is reached");
+        if (smithy.Level < world.Rules.GetUnitMinBlacksmithLevel(type, level)) throw new Refusal("The smithy isn't good enough for that");
 
         var costs = world.Rules.GetUnitUpgradeCosts(type, level);
         world.Treasury.Pay(costs.Price.BasePrice);
@@ -45,8 +43,7 @@ internal sealed class Smithy(GameWorld world)
 
     public void PlaySecond()
     {
-        foreach (var job in Jobs.PlaySecond())
-            Finish(job);
+        foreach (var job in Jobs.PlaySecond()) Finish(job);
     }
 
     /// <summary>No event tells of a finished upgrade, so its job stays in the lists for a while.</summary>

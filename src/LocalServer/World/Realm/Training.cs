@@ -11,8 +11,7 @@ internal sealed class Training(GameWorld world)
     public UnitSpawnData Start(int buildingId, UnitTypeId type, int count)
     {
         var barracks = world.Buildings.GetFree(buildingId, TileBuildingId.Barracks, task => task is UnitSpawnData);
-        if (count is < 1 or > 1000 || !world.Rules.IsUnitEnabledForPlayer(type))
-            throw new Refusal("Nobody can be trained for that");
+        if (count is < 1 or > 1000 || !world.Rules.IsUnitEnabledForPlayer(type)) throw new Refusal("Nobody can be trained for that");
         if (Array.Find(world.Rules.GetUnitRequiredBuildings(type), required => !IsMet(required)) is { } missing)
             throw new Refusal($"This needs a {missing.Type} of level {missing.Level}");
 
@@ -44,8 +43,7 @@ internal sealed class Training(GameWorld world)
     public UnitSpawnState Boost(int[] jobIds)
     {
         UnitSpawnData[] jobs = [.. jobIds.Distinct().Select(id => Jobs.Get(id))];
-        if (jobs.Length == 0)
-            throw new Refusal("Nothing to speed up");
+        if (jobs.Length == 0) throw new Refusal("Nothing to speed up");
 
         world.Treasury.Pay(jobs.Aggregate(default(ResourceArray), (sum, job) => sum + GetBoostPrice(job)));
         UnitGroupData[] groups = [.. jobs.Select(Finish).Distinct()];

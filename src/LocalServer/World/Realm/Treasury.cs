@@ -18,24 +18,20 @@ internal sealed class Treasury(GameWorld world)
         Sum(row => row.Limit));
 
     public LimitedValue Builders => new(world.Construction.BusyBuilders + world.Roads.BusyBuilders + world.Research.BusyBuilders, world.Workers.Builders);
-
     public LimitedValue Storage => new(Stock.SumOfStorageResources, Sum(row => row.StorageCapacity, building => !Production.IsProducer(building.Type)));
-
     public LimitedValue Signs => new(world.State.Map.MapSigns.Count(sign => sign.OwnerUserId == GameWorld.PlayerId), MapSigns);
 
     /// <summary>The part of the stock that lies in a storehouse. The palace keeps the rest.</summary>
     public ResourceArray GetContent(TileBuildingInfoData building)
     {
-        if (building.Type != TileBuildingId.Storage || building.Level == 0)
-            return default;
+        if (building.Type != TileBuildingId.Storage || building.Level == 0) return default;
         long room = world.Rules.GetBuildingStorageCapacity(building.Type, building.Level), all = Storage.MaxValue;
         return new([.. Stock.Where(entry => entry.IsStorable).Select(entry => entry with { Value = (int)(entry.Value * room / all) })]);
     }
 
     public void Pay(ResourceArray price)
     {
-        if (!Stock.IsGreater(price))
-            throw new Refusal($"This costs {price}, and there is only {Stock}");
+        if (!Stock.IsGreater(price)) throw new Refusal($"This costs {price}, and there is only {Stock}");
         Stock -= price;
     }
 
@@ -51,14 +47,12 @@ internal sealed class Treasury(GameWorld world)
 
     public void RequireBuilder()
     {
-        if (Builders.Value >= Builders.MaxValue)
-            throw new Refusal("All builders are busy");
+        if (Builders.Value >= Builders.MaxValue) throw new Refusal("All builders are busy");
     }
 
     public void RequireProvisions(int appetite)
     {
-        if (Soldiers.Value + appetite > Soldiers.MaxValue)
-            throw new Refusal("The realm can't feed that many");
+        if (Soldiers.Value + appetite > Soldiers.MaxValue) throw new Refusal("The realm can't feed that many");
     }
 
     public RealmStatisticsData GetStatistics() => new()
@@ -77,14 +71,13 @@ internal sealed class Treasury(GameWorld world)
     public void PushChanges()
     {
         var figures = (Stock, Soldiers, Builders, Storage, Signs);
-        if (figures == _told)
-            return;
+        if (figures == _told) return;
         _told = figures;
         world.Push("RealmStatisticsUpdated", EconomyFormats.Statistics, GetStatistics());
     }
 
     private int Sum(Func<TileBuildingLevelEstimations, int> figure, Func<TileBuildingInfoData, bool>? counts = null) =>
         world.Buildings.Of(GameWorld.PlayerId)
-            .Where(building => building.Level > 0 && (counts is null || counts(building)))
+            .Where(building => building.Level > 0 && (counts == null || counts(building)))
             .Sum(building => figure(world.Rules.GetBuildingEstimations(building.Type, building.Level)));
 }

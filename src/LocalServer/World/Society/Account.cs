@@ -12,16 +12,14 @@ internal sealed class Account(GameWorld world)
 
     public void Rename(string name, int avatarId, int emblemId)
     {
-        if (string.IsNullOrWhiteSpace(name) || name.Length > LongestName || avatarId < 0 || emblemId < 0)
-            throw new Refusal("Nobody can be called that");
+        if (string.IsNullOrWhiteSpace(name) || name.Length > LongestName || avatarId < 0 || emblemId < 0) throw new Refusal("Nobody can be called that");
         (world.Player.Name, world.Player.AvatarId, world.Player.EmblemId) = (name.Trim(), avatarId, emblemId);
         world.Touch(world.Player);
     }
 
     public UserInfoData Bind(string email)
     {
-        if (!email.Contains('@'))
-            throw new Refusal("login_email.invalid_email_format");
+        if (!email.Contains('@')) throw new Refusal("login_email.invalid_email_format");
         world.Player.Email = email;
         world.Touch(world.Player);
         return world.Player;
@@ -30,8 +28,7 @@ internal sealed class Account(GameWorld world)
     public UserInfoData CollectGift()
     {
         var realm = world.Player.RealmInfo!;
-        if (!realm.DailyBonusAvailable)
-            throw new Refusal("Today's gift is taken");
+        if (!realm.DailyBonusAvailable) throw new Refusal("Today's gift is taken");
         world.Treasury.Earn(_gifts[(realm.DailyBonusMultiplier - 1) % _gifts.Length]);
         realm.DailyBonusAvailable = false;
         world.Touch(world.Player);
@@ -48,11 +45,9 @@ internal sealed class Account(GameWorld world)
     public void PlaySecond()
     {
         var (day, realm) = (world.State.Now / SecondsPerDay, world.Player.RealmInfo!);
-        if (day == world.State.GiftDay)
-            return;
+        if (day == world.State.GiftDay) return;
 
-        if (!realm.DailyBonusAvailable)
-            realm.DailyBonusMultiplier = (realm.DailyBonusMultiplier % _gifts.Length) + 1;
+        if (!realm.DailyBonusAvailable) realm.DailyBonusMultiplier = (realm.DailyBonusMultiplier % _gifts.Length) + 1;
         world.State.GiftDay = day;
         realm.DailyBonusArray = _gifts;
         realm.DailyBonusAvailable = true;

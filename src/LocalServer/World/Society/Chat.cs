@@ -8,11 +8,9 @@ internal sealed class Chat(GameWorld world)
 
     public void Send(int userId, string text)
     {
-        if (world.Neighbors.Find(userId) is not { } ruler || text.Length == 0)
-            throw new Refusal("Nobody would hear this");
+        if (world.Neighbors.Find(userId) is not { } ruler || text.Length == 0) throw new Refusal("Nobody would hear this");
         Push(GameWorld.PlayerId, userId, text);
-        if (!ruler.IsOnline || ruler.Lines is not { Length: > 0 } lines)
-            return;
+        if (!ruler.IsOnline || ruler.Lines is not { Length: > 0 } lines) return;
 
         var said = _linesSaid.GetValueOrDefault(userId);
         _linesSaid[userId] = said + 1;
@@ -26,8 +24,7 @@ internal sealed class Chat(GameWorld world)
 
     public UserOnlineStatusInfo Mute(int userId, bool isMuted)
     {
-        if (world.Neighbors.Find(userId) is null)
-            throw new Refusal("Nobody knows this ruler");
+        if (world.Neighbors.Find(userId) == null) throw new Refusal("Nobody knows this ruler");
         world.State.Muted = [.. world.State.Muted.Where(id => id != userId), .. isMuted ? [userId] : Array.Empty<int>()];
         return GetPresence(userId);
     }

@@ -13,8 +13,7 @@ internal sealed class Diplomacy(GameWorld world)
     public DiplomacyOfferData Offer(int userId, UserRelationTypeId relation)
     {
         var user = world.Users.Find(userId);
-        if (user is null || userId == GameWorld.PlayerId || user.State != UserStateId.WorldDefault)
-            throw new Refusal("There is nobody to talk to");
+        if (user == null || userId == GameWorld.PlayerId || user.State != UserStateId.WorldDefault) throw new Refusal("There is nobody to talk to");
         if (user.Relation == relation || relation is UserRelationTypeId.Player or UserRelationTypeId.Undefined)
             throw new Refusal($"The relation is {relation} already");
 
@@ -25,10 +24,8 @@ internal sealed class Diplomacy(GameWorld world)
             Change(user, relation);
             return NewOffer(GameWorld.PlayerId, user, old, relation, OfferStatusId.Accepted);
         }
-        if (world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Embassy) == 0)
-            throw new Refusal("Without an embassy nobody hears your offers");
-        if (relation == UserRelationTypeId.Ally && user.Relation == UserRelationTypeId.Enemy)
-            throw new Refusal("First there must be peace");
+        if (world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Embassy) == 0) throw new Refusal("Without an embassy nobody hears your offers");
+        if (relation == UserRelationTypeId.Ally && user.Relation == UserRelationTypeId.Enemy) throw new Refusal("First there must be peace");
 
         var offer = NewOffer(GameWorld.PlayerId, user, user.Relation, relation, OfferStatusId.Pending);
         Add(offer);
@@ -40,8 +37,7 @@ internal sealed class Diplomacy(GameWorld world)
     {
         var offer = All.Find(offer => offer.Id == offerId && offer.RecipientUserId == GameWorld.PlayerId) ?? throw new Refusal("This offer is gone");
         All.Remove(offer);
-        if (accepts && world.Users.Find(offer.SenderUserId) is { } user)
-            Change(user, offer.Type);
+        if (accepts && world.Users.Find(offer.SenderUserId) is { } user) Change(user, offer.Type);
     }
 
     public void Remove(int[] offerIds) => All.RemoveAll(offer => offerIds.Contains(offer.Id));
@@ -49,8 +45,7 @@ internal sealed class Diplomacy(GameWorld world)
     /// <summary>Who attacks somebody at peace is at war, and no longer under a shield.</summary>
     public void BreakPeace(int attacker, int defender)
     {
-        if (attacker != GameWorld.PlayerId || world.Users.Find(defender) is not { } user)
-            return;
+        if (attacker != GameWorld.PlayerId || world.Users.Find(defender) is not { } user) return;
         world.Player.RealmInfo!.Buffs = [];
         Change(user, UserRelationTypeId.Enemy);
         world.Users.Push(world.Player);
@@ -60,8 +55,7 @@ internal sealed class Diplomacy(GameWorld world)
     public void OfferFriendship(UserInfoData user)
     {
         var relation = user.Relation == UserRelationTypeId.Enemy ? UserRelationTypeId.Neutral : UserRelationTypeId.Ally;
-        if (user.Relation == UserRelationTypeId.Ally || All.Exists(offer => offer.SenderUserId == user.Id))
-            return;
+        if (user.Relation == UserRelationTypeId.Ally || All.Exists(offer => offer.SenderUserId == user.Id)) return;
         var offer = NewOffer(user.Id, user, user.Relation, relation, OfferStatusId.Pending);
         Add(offer);
         Push(offer);
@@ -72,22 +66,19 @@ internal sealed class Diplomacy(GameWorld world)
         foreach (var offer in All.Where(offer => offer is { SenderUserId: GameWorld.PlayerId, Status: OfferStatusId.Pending }).ToArray())
         {
             var ruler = world.Neighbors.Find(offer.RecipientUserId)!;
-            if (world.State.Now < offer.CreateTime + ruler.AnswerAfter)
-                continue;
+            if (world.State.Now < offer.CreateTime + ruler.AnswerAfter) continue;
 
             var accepts = offer.Type == UserRelationTypeId.Ally ? ruler.LikesAlliances : ruler.LikesPeace;
             offer.Status = accepts ? OfferStatusId.Accepted : OfferStatusId.Rejected;
             world.Touch(offer);
-            if (accepts)
-                Change(world.Users.Find(offer.RecipientUserId)!, offer.Type);
+            if (accepts) Change(world.Users.Find(offer.RecipientUserId)!, offer.Type);
             Push(offer);
         }
     }
 
     private void Change(UserInfoData user, UserRelationTypeId relation)
     {
-        if (user.Relation == relation)
-            return;
+        if (user.Relation == relation) return;
         user.Relation = relation;
         world.Users.Push(user);
     }
@@ -96,8 +87,7 @@ internal sealed class Diplomacy(GameWorld world)
     private void Add(DiplomacyOfferData offer)
     {
         All.Add(offer);
-        if (All.Count > MostKept)
-            All.RemoveAt(0);
+        if (All.Count > MostKept) All.RemoveAt(0);
     }
 
     private void Push(DiplomacyOfferData offer) =>

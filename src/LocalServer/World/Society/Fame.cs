@@ -9,8 +9,7 @@ internal sealed class Fame(GameWorld world)
 
     public void Earn(int xp, int rating)
     {
-        if (xp == 0 && rating == 0)
-            return;
+        if (xp == 0 && rating == 0) return;
 
         var player = world.Player;
         var level = player.Level with { Xp = player.Level.Xp + xp };
@@ -29,7 +28,6 @@ internal sealed class Fame(GameWorld world)
     public void Rank()
     {
         var place = 0;
-        foreach (var user in world.State.Users.OrderByDescending(user => user.Rating))
-            user.Rank = user.RealmInfo!.Rank = ++place;
+        foreach (var user in world.State.Users.OrderByDescending(user => user.Rating)) user.Rank = user.RealmInfo!.Rank = ++place;
     }
 }

@@ -14,7 +14,6 @@ internal sealed class Letters(GameWorld world)
     private long _noticeTime;
 
     private List<MessageInfoData> Messages => world.State.Messages;
-
     private List<BattleResultInfoData> Reports => world.State.Reports;
 
     public MessageInfoData[] GetMessages() => [.. Messages.Where(letter => letter.RecipientUserId == GameWorld.PlayerId)];
@@ -23,8 +22,7 @@ internal sealed class Letters(GameWorld world)
 
     public MessageInfoData Send(int userId, string subject, string text)
     {
-        if (world.Neighbors.Find(userId) is null)
-            throw new Refusal("Nobody would read this");
+        if (world.Neighbors.Find(userId) == null) throw new Refusal("Nobody would read this");
         return Keep(GameWorld.PlayerId, userId, subject, text);
     }
 
@@ -64,8 +62,7 @@ internal sealed class Letters(GameWorld world)
         {
             var isGreedy = Messages.Exists(other => other != letter && other.RecipientUserId == letter.RecipientUserId
                 && other.CreateTime < letter.CreateTime && other.CreateTime > letter.CreateTime - HelpEvery);
-            if (isGreedy || world.Users.Find(letter.RecipientUserId)?.Relation != UserRelationTypeId.Ally)
-                continue;
+            if (isGreedy || world.Users.Find(letter.RecipientUserId)?.Relation != UserRelationTypeId.Ally) continue;
             world.Treasury.Earn(Help);
             Push(Keep(letter.RecipientUserId, GameWorld.PlayerId, "help_sent", "help_sent"));
         }
@@ -74,8 +71,7 @@ internal sealed class Letters(GameWorld world)
     private static void Add<T>(List<T> all, T letter)
     {
         all.Add(letter);
-        if (all.Count > MostKept)
-            all.RemoveAt(0);
+        if (all.Count > MostKept) all.RemoveAt(0);
     }
 
     private void Push(MessageInfoData letter) =>

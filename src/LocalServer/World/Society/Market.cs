@@ -40,29 +40,25 @@ internal sealed class Market(GameWorld world)
         RequireMarket();
         var rate = world.Rules.GetTradeData(given, wanted);
         var parts = amount / Math.Max(rate.Value1, 1);
-        if (parts < 1 || given == wanted || given == ResourceTypeId.Quilnite || wanted == ResourceTypeId.Quilnite)
-            throw new Refusal("Nobody trades that");
+        if (parts < 1 || given == wanted || given == ResourceTypeId.Quilnite || wanted == ResourceTypeId.Quilnite) throw new Refusal("Nobody trades that");
         Exchange(new(given, parts * rate.Value1), new(wanted, parts * rate.Value2));
     }
 
     public void PlaySecond()
     {
-        if (All.Count == 0 || (world.State.Now - world.State.StartTime) % NewOffersEvery == 0)
-            Renew();
+        if (All.Count == 0 || (world.State.Now - world.State.StartTime) % NewOffersEvery == 0) Renew();
     }
 
     private void RequireMarket()
     {
-        if (world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market) == 0)
-            throw new Refusal("This needs a market");
+        if (world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market) == 0) throw new Refusal("This needs a market");
     }
 
     private void Exchange(ResourceValue given, ResourceValue bought)
     {
         // What is given away makes room; crystals need none.
         var room = world.Treasury.Storage.MaxValue - world.Treasury.Storage.Value + (given.IsStorable ? given.Value : 0);
-        if (bought.IsStorable && bought.Value > room)
-            throw new Refusal("The storehouses are full");
+        if (bought.IsStorable && bought.Value > room) throw new Refusal("The storehouses are full");
         world.Treasury.Pay(new ResourceArray(given));
         world.Treasury.Earn(new ResourceArray(bought));
     }
@@ -74,8 +70,7 @@ internal sealed class Market(GameWorld world)
         {
             var (given, bought) = (NextResource(), NextResource());
             var rate = world.Rules.GetTradeData(given, bought);
-            if (given == bought || given == ResourceTypeId.Quilnite || rate.Value2 == 0)
-                continue;
+            if (given == bought || given == ResourceTypeId.Quilnite || rate.Value2 == 0) continue;
 
             var amount = 20 * world.Random.Next(2, 9);
             var price = (int)(amount / Bargain * rate.Value1 / rate.Value2);

@@ -53,14 +53,10 @@ internal sealed class Neighbors(GameWorld world)
     {
         foreach (var (ruler, user) in Living)
         {
-            if (IsDue(ruler.BuildEvery, user))
-                Build(user);
-            if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy)
-                Raid(user);
-            if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter)
-                world.Chat.Say(user.Id, ruler.Greeting);
-            if (IsDue(ruler.OfferEvery, user))
-                world.Diplomacy.OfferFriendship(user);
+            if (IsDue(ruler.BuildEvery, user)) Build(user);
+            if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy) Raid(user);
+            if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Say(user.Id, ruler.Greeting);
+            if (IsDue(ruler.OfferEvery, user)) world.Diplomacy.OfferFriendship(user);
         }
         SendHome();
     }
@@ -69,8 +65,7 @@ internal sealed class Neighbors(GameWorld world)
     public void Plunder(TileBuildingInfoData? building)
     {
         world.Treasury.Lose(new ResourceArray([.. world.Treasury.Stock.Where(entry => entry.IsStorable)]) * Spoils);
-        if (building is not { Level: > 1 } || building.Type == TileBuildingId.Palace)
-            return;
+        if (building is not { Level: > 1 } || building.Type == TileBuildingId.Palace) return;
         building.Level--;
         world.Touch(building);
         world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [building]));
@@ -96,8 +91,7 @@ internal sealed class Neighbors(GameWorld world)
     {
         var palace = world.Buildings.GetLevel(user.Id, TileBuildingId.Palace);
         var building = world.Buildings.Of(user.Id).Where(building => !world.Buildings.GetTasks(building).Any()).MinBy(building => building.Level);
-        if (building is null || building.Level >= HighestLevel || (building.Level >= palace && building.Type != TileBuildingId.Palace))
-            return;
+        if (building == null || building.Level >= HighestLevel || (building.Level >= palace && building.Type != TileBuildingId.Palace)) return;
 
         var work = world.Construction.Begin(building);
         world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("tasks", TaskFormats.Construction.List(), [work.Task!]));

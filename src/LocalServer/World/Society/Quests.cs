@@ -17,8 +17,7 @@ internal sealed class Quests(GameWorld world)
     public DailyQuestInstanceData Collect(int questId)
     {
         var quest = Array.Find(Today.Quests ?? [], quest => quest.Id == questId);
-        if (quest is null || quest.Completed || quest.ProgressArg1 < quest.Arg1)
-            throw new Refusal("This quest isn't done");
+        if (quest == null || quest.Completed || quest.ProgressArg1 < quest.Arg1) throw new Refusal("This quest isn't done");
         quest.Completed = true;
         world.Touch(quest);
         world.Treasury.Earn(quest.Reward);
@@ -45,15 +44,13 @@ internal sealed class Quests(GameWorld world)
             world.Touch(quest);
             isCounted = true;
         }
-        if (isCounted)
-            Push();
+        if (isCounted) Push();
     }
 
     public void PlaySecond()
     {
         var day = world.State.Now / SecondsPerDay;
-        if (day == world.State.QuestDay)
-            return;
+        if (day == world.State.QuestDay) return;
 
         // One quest of each kind at most, so that a day has variety.
         world.State.QuestDay = day;

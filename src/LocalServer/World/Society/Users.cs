@@ -8,8 +8,7 @@ internal sealed class Users(GameWorld world)
     /// <summary>Bandits are nobody's friends; the computer's realms leave each other alone.</summary>
     public bool AreAllies(int first, int second)
     {
-        if (first == UserIds.Bandits || second == UserIds.Bandits)
-            return false;
+        if (first == UserIds.Bandits || second == UserIds.Bandits) return false;
         var other = first == GameWorld.PlayerId ? second : first;
         return other != GameWorld.PlayerId && (first != GameWorld.PlayerId && second != GameWorld.PlayerId || Find(other)?.Relation == UserRelationTypeId.Ally);
     }
@@ -19,8 +18,7 @@ internal sealed class Users(GameWorld world)
 
     public void Push(params UserInfoData[] users)
     {
-        foreach (var user in users)
-            world.Touch(user);
+        foreach (var user in users) world.Touch(user);
         world.Push("UsersAddedOrUpdated", new JsonBody().Add("users", UserFormats.User.List(), users));
     }
 

@@ -6,9 +6,7 @@ internal sealed class Workers(GameWorld world)
     private const int OwnBuilders = 2;
 
     private InternalStoreWorkerInfo[] All => world.Tables.InternalStoreEstimations?.Workers ?? [];
-
     private int TimeLeft => (int)Math.Max(0, world.State.WorkerUntil - world.State.Now);
-
     public int Builders => OwnBuilders + (TimeLeft > 0 ? 1 : 0);
 
     public WorkerStoreInfo Describe() => new()
@@ -25,8 +23,7 @@ internal sealed class Workers(GameWorld world)
     public WorkerStoreInfo Hire(int workerId)
     {
         var id = workerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
-        if (Array.Find(All, worker => worker.Id == id && worker.Enabled) is not { } worker || TimeLeft > 0)
-            throw new Refusal("Nobody is for hire now");
+        if (Array.Find(All, worker => worker.Id == id && worker.Enabled) is not { } worker || TimeLeft > 0) throw new Refusal("Nobody is for hire now");
         world.Treasury.Pay(world.State.IsWorkerOnSale ? worker.SalePrice : worker.Price);
         (world.State.WorkerId, world.State.WorkerUntil) = (id, world.State.Now + worker.Time);
         return Describe();

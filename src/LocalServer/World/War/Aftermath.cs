@@ -9,7 +9,6 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
     private readonly List<TileBuildingInfoData> _buildings = [];
 
     private bool PlayerWins => (outcome.AttackerWins ? battle.UserId : battle.TargetUserId) == GameWorld.PlayerId;
-
     private bool ConcernsPlayer => battle.UserId == GameWorld.PlayerId || battle.TargetUserId == GameWorld.PlayerId;
 
     public void Bury(UnitGroupData[] groups, float losses, bool isDefender)
@@ -24,8 +23,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
                 _groups.Add(group);
                 continue;
             }
-            if (world.Armies.FindHero(group) is { } hero)
-                _heroes.Add(world.Armies.Wound(hero, group.UserId));
+            if (world.Armies.FindHero(group) is { } hero) _heroes.Add(world.Armies.Wound(hero, group.UserId));
             _groups.Add(world.Armies.Remove(group));
         }
     }
@@ -38,16 +36,13 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         var loot = PlayerWins ? GetLoot(cell.UserId == battle.TargetUserId && outcome.AttackerWins ? building : null) : null;
         if (outcome.AttackerWins)
         {
-            if (cell.UserId == GameWorld.PlayerId)
-                world.Neighbors.Plunder(building);
-            else if (cell.UserId == battle.TargetUserId)
-                Free(cell, building);
+            if (cell.UserId == GameWorld.PlayerId) world.Neighbors.Plunder(building);
+            else if (cell.UserId == battle.TargetUserId) Free(cell, building);
 
             Advance();
         }
         battle.Result = GetResult(loot);
-        if (ConcernsPlayer)
-            Reward(loot);
+        if (ConcernsPlayer) Reward(loot);
     }
 
     public void Push()
@@ -58,14 +53,13 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             .Add("heroes", ArmyFormats.Hero.List(), [.. _heroes])
             .Add("tiles", MapFormats.Tile.List(), [.. _cells])
             .Add("buildings", MapFormats.Building.List(), [.. _buildings]));
-        if (ConcernsPlayer)
-            world.Letters.Report(battle);
+        if (ConcernsPlayer) world.Letters.Report(battle);
     }
 
     /// <summary>Land whose defenders were beaten belongs to nobody until somebody takes it.</summary>
     private void Free(TileInfoData cell, TileBuildingInfoData? building)
     {
-        if (building is not null)
+        if (building != null)
         {
             world.Buildings.Remove(building);
             _buildings.Add(new TileBuildingInfoData { Id = building.Id, Removed = true });
@@ -83,8 +77,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
 
     private void Advance()
     {
-        if (world.State.Armies.Groups.GetValueOrDefault(battle.GroupId) is not { } group || world.Armies.At(battle.TargetPosition).Any())
-            return;
+        if (world.State.Armies.Groups.GetValueOrDefault(battle.GroupId) is not { } group || world.Armies.At(battle.TargetPosition).Any()) return;
         group.Position = battle.TargetPosition;
         world.Touch(group);
     }
@@ -96,8 +89,8 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         var level = Math.Max(1, building?.Level ?? 1);
         var worth = level * BattleReports.GetLosses(beaten.InitialUnits, beaten.Units).Sum();
         var pillage = world.Research.GetBonus(GameWorld.PlayerId, RealmUpgradeId.Pillager);
-        var goods = building is null ? default : world.Neighbors.GetHoard(building) * (rules.DestroyResourceN * pillage);
-        var crystals = building is not null && world.Random.NextSingle() < rules.QuilniteProbability.At(level - 1) ? level + 1 : 0;
+        var goods = building == null ? default : world.Neighbors.GetHoard(building) * (rules.DestroyResourceN * pillage);
+        var crystals = building != null && world.Random.NextSingle() < rules.QuilniteProbability.At(level - 1) ? level + 1 : 0;
         return new RewardInfo
         {
             Xp = (int)((rules.XpA * worth) + rules.XpC),
@@ -110,7 +103,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
 
     private void Reward(RewardInfo? loot)
     {
-        if (loot is null)
+        if (loot == null)
         {
             world.Fame.Earn(GameRules.CalculateSqrEstim(world.Tables.UserEstimations?.XpEstimations?.BattleLostXp, 1), 0);
             return;

@@ -4,7 +4,6 @@ namespace Brindlemor.LocalServer.World.War;
 internal sealed class Armies(GameWorld world)
 {
     private Dictionary<int, UnitGroupData> Groups => world.State.Armies.Groups;
-
     private Dictionary<int, HeroInfoData> Heroes => world.State.Armies.Heroes;
 
     public static UnitArray Join(UnitArray first, UnitArray second) => new([.. first, .. second]);
@@ -53,10 +52,8 @@ internal sealed class Armies(GameWorld world)
 
     public UnitGroupData GetIdle(int groupId)
     {
-        if (!Groups.TryGetValue(groupId, out var group) || group.UserId != GameWorld.PlayerId)
-            throw new Refusal($"You have no army {groupId}");
-        if (IsBusy(group) || group.Status != UnitStatusId.Idle)
-            throw new Refusal("This army is busy");
+        if (!Groups.TryGetValue(groupId, out var group) || group.UserId != GameWorld.PlayerId) throw new Refusal($"You have no army {groupId}");
+        if (IsBusy(group) || group.Status != UnitStatusId.Idle) throw new Refusal("This army is busy");
         return group;
     }
 
@@ -66,8 +63,7 @@ internal sealed class Armies(GameWorld world)
 
     public UnitGroupData Reinforce(int userId, TileId position, UnitArray units)
     {
-        if (FindHost(userId, position) is not { } group)
-            return Add(userId, position, units);
+        if (FindHost(userId, position) is not { } group) return Add(userId, position, units);
 
         group.Units = Join(group.Units, units);
         world.Touch(group);
@@ -119,8 +115,7 @@ internal sealed class Armies(GameWorld world)
     public void Praise(HeroInfoData hero, int xp)
     {
         var level = hero.Level with { Xp = hero.Level.Xp + xp };
-        while (level.Xp >= level.LevelXp)
-            level = new LevelInfo(level.Level + 1, level.Xp - level.LevelXp, GetLevelXp(level.Level + 1));
+        while (level.Xp >= level.LevelXp) level = new LevelInfo(level.Level + 1, level.Xp - level.LevelXp, GetLevelXp(level.Level + 1));
         hero.Level = level;
         hero.Stats = GetStats(hero.Type, level.Level) ?? hero.Stats;
         world.Touch(hero);

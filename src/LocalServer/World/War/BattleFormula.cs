@@ -40,8 +40,7 @@ internal sealed class BattleFormula(GameWorld world)
                 Add(stats, 1);
             }
         }
-        if (isDefender)
-            AddBuildings();
+        if (isDefender) AddBuildings();
 
         return MathF.Sqrt(blows * endurance);
 
@@ -58,8 +57,7 @@ internal sealed class BattleFormula(GameWorld world)
             {
                 var stats = world.Rules.GetBuildingEstimations(building.Type, building.Level).BattleStats;
                 blows += stats.At((int)BattleStatId.AttackStrength);
-                if (world.Buildings.GetPosition(building.Id) == battle.TargetPosition)
-                    endurance += stats.At((int)BattleStatId.Health);
+                if (world.Buildings.GetPosition(building.Id) == battle.TargetPosition) endurance += stats.At((int)BattleStatId.Health);
             }
             if (world.Land[battle.TargetPosition].UserId == battle.TargetUserId)
                 endurance += world.Rules.GetRealmUpgradeBattleState(BattleStatId.Health, RealmUpgradeId.Walls, world.Battles.GetWalls(battle));

@@ -12,16 +12,13 @@ internal static class BattleReports
         GameWorld world, UnitGroupData[] groups, TileBuildingInfoData[]? buildings = null, TileBuildingInfoData? attacked = null)
     {
         var units = new int[Enum.GetValues<UnitTypeId>().Length];
-        foreach (var pair in groups.SelectMany(group => group.Units))
-            units[(int)pair.Type] += pair.Count;
+        foreach (var pair in groups.SelectMany(group => group.Units)) units[(int)pair.Type] += pair.Count;
 
         var heroes = new int[Enum.GetValues<HeroTypeId>().Length];
-        foreach (var hero in groups.Select(world.Armies.FindHero).OfType<HeroInfoData>())
-            heroes[(int)hero.Type]++;
+        foreach (var hero in groups.Select(world.Armies.FindHero).OfType<HeroInfoData>()) heroes[(int)hero.Type]++;
 
         var helpers = new int[Enum.GetValues<TileBuildingId>().Length];
-        foreach (var building in buildings ?? [])
-            helpers[(int)building.Type]++;
+        foreach (var building in buildings ?? []) helpers[(int)building.Type]++;
 
         return new BattleArmyState
         {
@@ -32,7 +29,7 @@ internal static class BattleReports
             Buildings = helpers,
             Score = Whole,
             TileBuildingId = (int)(attacked?.Type ?? TileBuildingId.None),
-            TileBuildingHealth = attacked is null ? 0 : Whole,
+            TileBuildingHealth = attacked == null ? 0 : Whole,
         };
     }
 
@@ -44,8 +41,7 @@ internal static class BattleReports
         Thin(state.TargetArmyState!, outcome.DefenderLosses * progress);
 
         var damage = outcome.AttackerWins ? 1 : 0.5f;
-        if (state.WallState.Health > 0)
-            state.WallState = new BattleWallState { Health = GetHealth(damage * progress / WallsHold) };
+        if (state.WallState.Health > 0) state.WallState = new BattleWallState { Health = GetHealth(damage * progress / WallsHold) };
         if (state.TargetArmyState!.TileBuildingHealth > 0)
             state.TargetArmyState.TileBuildingHealth = GetHealth(damage * (progress - WallsHold) / (1 - WallsHold));
         battle.State = state;
@@ -59,7 +55,6 @@ internal static class BattleReports
     {
         army.Score = (int)(Whole * (1 - losses));
         army.Units = Array.ConvertAll(army.InitialUnits!, count => count - (int)MathF.Round(count * losses));
-        if (losses >= 1)
-            Array.Clear(army.Heroes!);
+        if (losses >= 1) Array.Clear(army.Heroes!);
     }
 }

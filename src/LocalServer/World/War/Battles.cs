@@ -25,7 +25,7 @@ internal sealed class Battles(GameWorld world)
     public bool IsHeldAgainst(int userId, TileId position) =>
         FindOpponent(userId, position) is { } opponent
         && !world.Users.AreAllies(userId, opponent)
-        && (world.Armies.At(position).Any(group => group.UserId == opponent) || world.Buildings.At(world.Land[position]) is not null);
+        && (world.Armies.At(position).Any(group => group.UserId == opponent) || world.Buildings.At(world.Land[position]) != null);
 
     public bool CanAttack(int userId, TileId position) =>
         FindOpponent(userId, position) is { } opponent && !world.Users.AreAllies(userId, opponent) && !world.Users.IsShielded(opponent);
@@ -36,14 +36,12 @@ internal sealed class Battles(GameWorld world)
     {
         if (world.Land.Find(target) is not { } cell || !TileHelpers.IsNeighborTiles(group.Position, target) || !CanAttack(group.UserId, target))
             throw new Refusal("There is nobody to fight here");
-        if (IsFoughtOver(target))
-            throw new Refusal("Others are fighting here already");
+        if (IsFoughtOver(target)) throw new Refusal("Others are fighting here already");
 
         var opponent = FindOpponent(group.UserId, target)!.Value;
         world.Diplomacy.BreakPeace(group.UserId, opponent);
         UnitGroupData[] defenders = [.. world.Armies.At(target).Where(other => other.UserId == opponent), .. GetHelpers(opponent, target)];
-        foreach (var defender in defenders)
-            world.Armies.Halt(defender);
+        foreach (var defender in defenders) world.Armies.Halt(defender);
 
         var job = new UnitBattleData
         {
@@ -74,8 +72,7 @@ internal sealed class Battles(GameWorld world)
     {
         foreach (var job in jobIds.Select(id => Jobs.Get(id)).ToArray())
         {
-            if (job.UserId != GameWorld.PlayerId || job.TotalTime - job.TimeLeft >= Preparation)
-                throw new Refusal("It is too late to turn back");
+            if (job.UserId != GameWorld.PlayerId || job.TotalTime - job.TimeLeft >= Preparation) throw new Refusal("It is too late to turn back");
             Jobs.End(job, TaskStatusId.Stopped);
         }
     }
@@ -86,13 +83,11 @@ internal sealed class Battles(GameWorld world)
         foreach (var job in Jobs.Values.Except(ended).ToArray())
         {
             var elapsed = job.TotalTime - job.TimeLeft - Preparation;
-            if (elapsed < 0 || elapsed % Round != 0)
-                continue;
+            if (elapsed < 0 || elapsed % Round != 0) continue;
             BattleReports.Update(job, _formula.Decide(job), (float)elapsed / (job.TotalTime - Preparation));
             Push(job);
         }
-        foreach (var job in ended)
-            Finish(job);
+        foreach (var job in ended) Finish(job);
     }
 
     public void Push(UnitBattleData job) => world.Push("BattlesAddedOrUpdated", new JsonBody().Add("tasks", TaskFormats.Battle.List(), [job]));

@@ -8,10 +8,8 @@ internal sealed class Captures(GameWorld world)
     public UnitCaptureData Start(int groupId)
     {
         var group = world.Armies.GetIdle(groupId);
-        if (world.Armies.FindHero(group) is not { } hero)
-            throw new Refusal("Only a hero can take land");
-        if (!IsFrontier(group.Position))
-            throw new Refusal("This land doesn't lie at your border alone");
+        if (world.Armies.FindHero(group) is not { } hero) throw new Refusal("Only a hero can take land");
+        if (!IsFrontier(group.Position)) throw new Refusal("This land doesn't lie at your border alone");
 
         var size = world.Land.Cells.Count(cell => cell.UserId == GameWorld.PlayerId) + Jobs.Count;
         if (size >= world.Rules.GetRealmSizeLimit(world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace)))
@@ -30,8 +28,7 @@ internal sealed class Captures(GameWorld world)
 
     public void Stop(int[] jobIds)
     {
-        foreach (var job in jobIds.Select(id => Jobs.Get(id)).ToArray())
-            Jobs.End(job, TaskStatusId.Stopped);
+        foreach (var job in jobIds.Select(id => Jobs.Get(id)).ToArray()) Jobs.End(job, TaskStatusId.Stopped);
     }
 
     public void PlaySecond()
@@ -44,8 +41,7 @@ internal sealed class Captures(GameWorld world)
             world.Touch(cell);
 
             var group = world.State.Armies.Groups[job.GroupId];
-            if (world.Armies.FindHero(group) is { } hero)
-                world.Armies.Praise(hero, world.Tables.HeroEstimations?.XpEstimations?.CaptureTileXp ?? 0);
+            if (world.Armies.FindHero(group) is { } hero) world.Armies.Praise(hero, world.Tables.HeroEstimations?.XpEstimations?.CaptureTileXp ?? 0);
             world.Fame.Earn(
                 world.Tables.UserEstimations?.XpEstimations?.CaptureTileXp ?? 0,
                 world.Tables.RatingEstimations?.CaptureTileRating ?? 0);

@@ -12,13 +12,11 @@ internal sealed class Garrisons(GameWorld world)
     {
         var cell = world.Land.Find(cellId);
         var building = cell?.UserId == GameWorld.PlayerId ? world.Buildings.At(cell) : null;
-        if (building is not { Type: TileBuildingId.Garrison, Level: > 0 })
-            throw new Refusal("There is no garrison here");
+        if (building is not { Type: TileBuildingId.Garrison, Level: > 0 }) throw new Refusal("There is no garrison here");
 
         var outside = world.Armies.FindHost(GameWorld.PlayerId, cell!.Position);
         var inside = Find(cell.Position);
-        if (inside is not null && world.Armies.IsBusy(inside))
-            throw new Refusal("The garrison is fighting");
+        if (inside != null && world.Armies.IsBusy(inside)) throw new Refusal("The garrison is fighting");
 
         var (unitsOutside, unitsInside) = (outside?.Units ?? default, inside?.Units ?? default);
         var (heroesOutside, heroesInside) = (GetHeroes(outside), GetHeroes(inside));
@@ -32,8 +30,7 @@ internal sealed class Garrisons(GameWorld world)
         unitsOutside = Armies.Join(unitsOutside - entering, leaving);
         heroesInside = [.. heroesInside.Except(leavingHeroes), .. enteringHeroes];
         heroesOutside = [.. heroesOutside.Except(enteringHeroes), .. leavingHeroes];
-        if (heroesInside.Length > 1 || heroesOutside.Length > 1)
-            throw new Refusal("Two heroes never lead together");
+        if (heroesInside.Length > 1 || heroesOutside.Length > 1) throw new Refusal("Two heroes never lead together");
         if (unitsInside.Types.Count() + heroesInside.Length > world.Rules.GetBuildingUnitCapacity(building.Type, building.Level))
             throw new Refusal("The garrison has no place for that many kinds");
 
@@ -54,12 +51,11 @@ internal sealed class Garrisons(GameWorld world)
     private UnitGroupData? Find(TileId position) =>
         world.Armies.At(position).FirstOrDefault(group => group is { UserId: GameWorld.PlayerId, Status: UnitStatusId.InGarrison });
 
-    private int[] GetHeroes(UnitGroupData? group) => group is not null && world.Armies.FindHero(group) is { } hero ? [hero.Id] : [];
+    private int[] GetHeroes(UnitGroupData? group) => group != null && world.Armies.FindHero(group) is { } hero ? [hero.Id] : [];
 
     private IEnumerable<UnitGroupData> Settle(UnitGroupData? group, TileId position, UnitArray units, int[] heroes, UnitStatusId status)
     {
-        if (units.Count + heroes.Length == 0)
-            return group is null ? [] : [world.Armies.Remove(group)];
+        if (units.Count + heroes.Length == 0) return group == null ? [] : [world.Armies.Remove(group)];
 
         group ??= world.Armies.Add(GameWorld.PlayerId, position, default, status);
         group.Units = units;

@@ -35,8 +35,7 @@ internal sealed class Marches(GameWorld world)
             Route = waypoints,
         };
         world.State.AttackOrders[job.Id] = new AttackOrder { MarchId = job.Id, Targets = attackTargets };
-        if (group.UserId == GameWorld.PlayerId)
-            world.Quests.Count(DailyQuestTypeId.MoveArmy);
+        if (group.UserId == GameWorld.PlayerId) world.Quests.Count(DailyQuestTypeId.MoveArmy);
         return Jobs.Begin(job, waypoints.Sum(waypoint => waypoint.EstimateTime));
     }
 
@@ -44,8 +43,7 @@ internal sealed class Marches(GameWorld world)
     {
         foreach (var job in jobIds.Select(id => Jobs.Get(id)).ToArray())
         {
-            if (world.State.Armies.Groups[job.GroupId].UserId != GameWorld.PlayerId)
-                throw new Refusal("This army isn't yours");
+            if (world.State.Armies.Groups[job.GroupId].UserId != GameWorld.PlayerId) throw new Refusal("This army isn't yours");
             End(job, TaskStatusId.Stopped);
         }
     }
@@ -57,8 +55,7 @@ internal sealed class Marches(GameWorld world)
         {
             var here = Array.FindIndex(job.Route!, waypoint => waypoint.Position == job.Position);
             job.TimeLeft--;
-            if (--job.Route![here].TimeToNextTile <= 0)
-                Step(job, job.Route[here + 1].Position);
+            if (--job.Route![here].TimeToNextTile <= 0) Step(job, job.Route[here + 1].Position);
         }
     }
 
@@ -109,8 +106,8 @@ internal sealed class Marches(GameWorld world)
             cell.RoadLevel,
             Math.Max(
                 group.Units.Select(pair => units?.TypeEstimations.At((int)pair.Type)?.MoveSpeedMultiplier ?? 1).DefaultIfEmpty().Max(),
-                hero is null ? 0 : heroes?.TypeEstimations.At((int)hero.Type)?.MoveSpeedMultiplier ?? 1),
-            Math.Max(units?.BasicMoveSpeed ?? 1, hero is null ? 0 : heroes?.BasicMoveSpeed ?? 1),
+                hero == null ? 0 : heroes?.TypeEstimations.At((int)hero.Type)?.MoveSpeedMultiplier ?? 1),
+            Math.Max(units?.BasicMoveSpeed ?? 1, hero == null ? 0 : heroes?.BasicMoveSpeed ?? 1),
             world.Research.GetBonus(group.UserId, RealmUpgradeId.Logistics));
     }
 }

@@ -14,8 +14,7 @@ internal sealed class Merges(GameWorld world)
         var (group, target) = (world.Armies.GetIdle(groupId), world.Armies.GetIdle(targetGroupId));
         if (!TileHelpers.IsNeighborTiles(group.Position, target.Position) || !Land.IsPassable(world.Land[target.Position]))
             throw new Refusal("The armies don't stand side by side");
-        if (world.Armies.FindHero(group) is not null && world.Armies.FindHero(target) is not null)
-            throw new Refusal("Two heroes never lead together");
+        if (world.Armies.FindHero(group) != null && world.Armies.FindHero(target) != null) throw new Refusal("Two heroes never lead together");
 
         var job = new UnitMergeData
         {
@@ -31,8 +30,7 @@ internal sealed class Merges(GameWorld world)
 
     public void Stop(int[] jobIds)
     {
-        foreach (var job in jobIds.Select(id => Jobs.Get(id)).ToArray())
-            Jobs.End(job, TaskStatusId.Stopped);
+        foreach (var job in jobIds.Select(id => Jobs.Get(id)).ToArray()) Jobs.End(job, TaskStatusId.Stopped);
     }
 
     public void PlaySecond()
