@@ -22,18 +22,20 @@ for (var i = 0; i < args.Length; i++)
 }
 if (!Display.IsThere) return Refuse("Brindlemor opens a window, and there is no display here: start it from a desktop.");
 
+var folders = Folders.Of("Brindlemor");
 ServerSettings settings;
+LocalServers? started;
 try
 {
     settings = ServerSettings.Load();
+    started = server == null ? StartServers(folders) : null;
 }
-catch (InvalidDataException exception)
+catch (Exception exception) when (exception is InvalidDataException or IOException or UnauthorizedAccessException)
 {
     return Refuse(exception.Message);
 }
 
-var folders = Folders.Of("Brindlemor");
-using var servers = server == null ? StartServers(folders) : null;
+using var servers = started;
 using var stage = new Stage(TimeProvider.System, new Random(), folders);
 stage.Log.Written += (_, text) => Console.Error.WriteLine(text);
 using var speaker = new Speaker(stage);

@@ -64,6 +64,7 @@ public sealed class LocalServers : IDisposable
         _web.Dispose();
         _content.Dispose();
         Save();
+        _file.Dispose();
     }
 
     /// <summary>Breaks the game's connections, as a bad line would.</summary>

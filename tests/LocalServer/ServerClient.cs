@@ -63,6 +63,9 @@ public sealed class ServerClient : IAsyncDisposable
         await LogInAsync();
     }
 
+    /// <summary>Starts other servers with the same world.</summary>
+    public void StartSecond() => StartServers(_folder, Clock, seed: 1).Dispose();
+
     public async ValueTask LogInAsync()
     {
         Token = "";

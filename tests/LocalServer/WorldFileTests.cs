@@ -38,6 +38,13 @@ public sealed class WorldFileTests
         Assert.Equal(start + shift, (long)client.Login["user"]!["realmInfo"]!["buffs"]![0]!["createTime"]!);
     }
 
+    [Fact]
+    public async System.Threading.Tasks.Task A_world_is_played_once_at_a_time()
+    {
+        await using var client = await ServerClient.StartAsync();
+        Assert.Throws<IOException>(client.StartSecond);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("""{"format":1,"users":[""")]

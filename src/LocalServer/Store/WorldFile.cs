@@ -8,8 +8,9 @@ namespace Brindlemor.LocalServer.Store;
 /// <summary>
 /// The file in which the world is kept. A new one replaces it only when it is whole, so that a program may end at any moment.
 /// </summary>
-internal sealed class WorldFile(string folder)
+internal sealed class WorldFile(string folder) : IDisposable
 {
+    private readonly FileStream _lock = Lock(folder);
     private readonly string _path = Path.Combine(folder, "world.json");
 
     /// <summary>None when no world has been kept, or when it can't be read: then it is put aside.</summary>
@@ -52,5 +53,21 @@ internal sealed class WorldFile(string folder)
     {
         Directory.CreateDirectory(folder);
         File.AppendAllText(Path.Combine(folder, "Feedback.txt"), WebUtility.UrlDecode(text) + Environment.NewLine);
+    }
+
+    public void Dispose() => _lock.Dispose();
+
+    /// <summary>Two programs that play one world would each overwrite what happens in the other.</summary>
+    private static FileStream Lock(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            return new FileStream(Path.Combine(folder, "world.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException error)
+        {
+            throw new IOException($"The world in \"{folder}\" is being played already.", error);
+        }
     }
 }
