@@ -49,7 +49,18 @@ internal sealed class SafeRun(IEnumerator? body, Action<Exception> report) : IEn
     /// <summary>For a run that nobody will carry on with: what it holds is let go.</summary>
     public void Abandon()
     {
-        while (_bodies.TryPop(out var left)) (left as IDisposable)?.Dispose();
+        while (_bodies.TryPop(out var left))
+        {
+            try
+            {
+                if (left is SafeRun run) run.Abandon();
+                else (left as IDisposable)?.Dispose();
+            }
+            catch (Exception exception)
+            {
+                report(exception);
+            }
+        }
     }
 
     public void Reset() => throw new NotSupportedException();

@@ -95,7 +95,9 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
 
     private void Abandon()
     {
+        var run = _run;
         _run = null;
+        run?.Abandon();
         _queue.Clear();
         StopAllRoutines();
     }
