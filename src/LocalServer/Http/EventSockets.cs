@@ -45,9 +45,15 @@ internal sealed class EventSockets(RequestTable requests)
         var socket = new EventSocket(await upgrade.UpgradeAsync());
         var place = context.Request.Path.StartsWithSegments(ChatPath, StringComparison.Ordinal) ? Chat : Main;
         _sockets[place] = socket;
-        if (place == Main) MainOpened?.Invoke();
-        await socket.RunAsync(message => Answer(socket, message), cancellation);
-        Interlocked.CompareExchange(ref _sockets[place], null, socket);
+        try
+        {
+            if (place == Main) MainOpened?.Invoke();
+            await socket.RunAsync(message => Answer(socket, message), cancellation);
+        }
+        finally
+        {
+            Interlocked.CompareExchange(ref _sockets[place], null, socket);
+        }
     }
 
 #pragma warning disable CA5350 // The protocol asks for this hash, which protects nothing.
