@@ -1,6 +1,7 @@
 using System.Numerics;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Input;
+using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameLogic;
@@ -118,6 +119,26 @@ public sealed class MapScreenTests : IDisposable
         _game.Step(2);
         _player.Tap(farm);
         Assert.Equal(farm.Position, _player.Map.SelectedTileId);
+    }
+
+    [Fact]
+    public void The_map_is_left_without_a_trace_and_comes_back()
+    {
+        var objects = Count();
+        _player.Tap(FreeCell);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _game.Screens.PopAll();
+            _game.Step(1);
+            Assert.Null(_game.Screens.TopState);
+            _game.Screens.PushState<GameMapState>();
+            var controller = _game.Await<GameMapController>();
+            _game.Step(1);
+            Assert.Equal(TileId.Invalid, controller.View.SelectedTileId);
+            Assert.Equal(objects, Count());
+        }
+
+        int Count() => _game.Stage.Scenes.Loaded.Where(scene => scene.Name.Length > 0).SelectMany(scene => scene.Roots).Sum(root => root.GetAllInChildren<Component>(true).Count());
     }
 
     [Fact]
