@@ -13,6 +13,7 @@ using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.ServerApi;
 using Brindlemor.GameCommon.World;
 using Brindlemor.LocalServer;
@@ -38,7 +39,8 @@ public sealed class TestGame : IDisposable
     private readonly TemporaryFolder _folder = new();
     private readonly GameResources _resources;
 
-    public TestGame()
+    /// <param name="isNew">The player starts it for the first time, and has the agreement to read.</param>
+    public TestGame(bool isNew = false)
     {
         Servers = LocalServers.Start(new LocalServerOptions
         {
@@ -52,6 +54,7 @@ public sealed class TestGame : IDisposable
         {
             if (level == LogLevel.Error) Errors.Add(text);
         };
+        if (!isNew) Stage.Preferences.Set(MainMenuState.UserAgreementSettingKey, 1);
         Root = Stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = ServerSettings.Load().At(Servers.Address.AbsoluteUri) });
         Api = (WwwServerApi)Root.ResolveDependency<IServerApi>()!;
         _resources = (GameResources)Root.ResolveDependency<IGameResources>()!;

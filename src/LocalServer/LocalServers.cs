@@ -56,6 +56,9 @@ public sealed class LocalServers : IDisposable
 
     internal GameWorld World { get; }
 
+    /// <inheritdoc cref="WebServer.Fault"/>
+    internal Func<string, string?>? Fault { set => _web.Fault = value; }
+
     public static LocalServers Start(LocalServerOptions options) => new(options);
 
     public void Dispose()

@@ -17,6 +17,8 @@ public sealed class Button : Control, IPointerClick
         }
     }
 
+    internal bool HasListeners => Clicked != null;
+
     /// <summary>As if the player had clicked it, even while he can't.</summary>
     public void Click() => Tell(Clicked);
 

@@ -7,6 +7,10 @@ public sealed class StateQueueManager : TavroDisposableBehaviour, ISteps
 {
     private readonly Queue<StateData> _dialogQueue = new(16);
     private IAppState? _state;
+    private bool _isOpening;
+
+    /// <summary>No dialog waits, nor is one about to open.</summary>
+    public bool IsEmpty => _dialogQueue.Count == 0 && !_isOpening;
 
     public void Initialize(IAppState owner) => _state = owner;
 
@@ -15,8 +19,10 @@ public sealed class StateQueueManager : TavroDisposableBehaviour, ISteps
 
     public void Step(float seconds)
     {
-        if (_state is not IPdaState { IsActive: true } || !_dialogQueue.TryDequeue(out var dialog)) return;
-        _state.StateManager.PushState(dialog.Type, dialog.Args);
+        _isOpening = _state is IPdaState { IsActive: true } && _dialogQueue.Count > 0;
+        if (!_isOpening) return;
+        var dialog = _dialogQueue.Dequeue();
+        _state!.StateManager.PushState(dialog.Type, dialog.Args);
     }
 
     protected override void Dispose(bool disposing) => _state = null;

@@ -22,5 +22,7 @@ public static class GameScenes
         scenes.Register("UpgradeRoadsDialog", UpgradeRoadsDialogScene.Build);
         scenes.Register("ChooseResource", ChooseResourceScene.Build);
         scenes.Register("Storage", StorageScene.Build);
+        scenes.Register("Settings", SettingsScene.Build);
+        scenes.Register("SelectServer", SelectServerScene.Build);
     }
 }

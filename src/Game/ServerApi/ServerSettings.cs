@@ -20,6 +20,9 @@ public sealed record ServerSettings
     /// <summary>Proves that a message comes from the game.</summary>
     public required string ToolsSecretKey { get; init; }
 
+    /// <summary>The page where a newer version of the game is to be had.</summary>
+    public string StorePage { get; init; } = "";
+
     /// <summary>The game's number where adverts are ordered.</summary>
     public string AdvertGameId { get; init; } = "";
 

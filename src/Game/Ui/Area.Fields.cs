@@ -79,13 +79,16 @@ public partial class Area
         var area = Frame("input", x, y, width, height);
         var picture = area.Picture(56, height / 2, 62);
         var caption = area.Text(new TextStyle(28, FontWeight.SemiBold, Theme.White), 104, height / 2, width - 190);
-        area.Picture(width - 46, height / 2, 38, "arrow_down");
+        var arrow = area.Picture(width - 46, height / 2, 38, "arrow_down");
         var list = area.Frame("input", 0, height - 3, width, 100);
         list.Rect.Pivot = new Vector2(0.5f, 1);
         list.Rect.Place(0, height - 3, width, 100);
         list.Add(new ContentFitter { FitsHeight = true });
         list.Add(new VerticalLayout { Padding = new Padding(6) });
-        return area.Add(new Dropdown { Caption = caption, Picture = picture, List = list, Row = Row, Look = ButtonStyle.Card.Look });
+        var dropdown = area.Add(new Dropdown { Caption = caption, Picture = picture, List = list, Row = Row, Look = ButtonStyle.Card.Look });
+        dropdown.Opened += () => arrow.Rect.Turn = 180;
+        dropdown.Closed += () => arrow.Rect.Turn = 0;
+        return dropdown;
 
         DropdownItem Row(SceneObject parent)
         {

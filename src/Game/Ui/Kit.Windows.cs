@@ -1,6 +1,7 @@
 using System.Numerics;
 using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Ui;
 
@@ -24,6 +25,11 @@ public sealed record InfoWindow(Window Window, Picture Portrait, Area Rows, Labe
 
 public sealed partial class Kit
 {
+    private const float MenuWidth = 480;
+
+    /// <summary>Where the places of menu buttons are counted from: at rest their middles are 980 left of it.</summary>
+    private const float MenuAnchor = 1340;
+
     /// <summary>A window of any size, with the veil behind it.</summary>
     public Window Window(float width, float height) => new(this, WindowHost(width, height, hasVeil: true));
 
@@ -41,10 +47,11 @@ public sealed partial class Kit
     }
 
     /// <summary>Something takes a moment.</summary>
-    public (Area Window, Picture Icon, Label Message) WaitBox()
+    public (Area Window, Label Message) WaitBox()
     {
         var window = Window(620, 180);
-        return (window, window.Picture(110, 90, 84, "time"), window.Text(Theme.Name with { IsCapitals = true }, 180, 90, 390));
+        window.Picture(110, 90, 84, "time").Host.Add(new TurningOver());
+        return (window, window.Text(Theme.Name with { IsCapitals = true }, 180, 90, 390));
     }
 
     /// <summary>Fields one below the other, and a button over the whole width.</summary>
@@ -108,19 +115,21 @@ public sealed partial class Kit
         return (window, cells, window.Hex(86, 387, "arrow_left", 96), window.Hex(1334, 387, "arrow_right", 96));
     }
 
-    /// <summary>Large buttons at the left of the screen, the first of them golden.</summary>
+    /// <summary>Large buttons that come to rest at the left of the screen. Until they are moved there, they wait beside it.</summary>
     public Area MenuColumn()
     {
-        var column = Pinned(Alignment.MiddleLeft).Part(120, 340, 480, 700);
-        column.Add(new VerticalLayout { Spacing = 20 });
+        var column = Pinned(Alignment.MiddleLeft).Part(MenuAnchor, 340, MenuWidth, 700);
+        column.Add(new VerticalLayout { Spacing = 20, Padding = new Padding(-MenuAnchor - MenuWidth - 20, 0, 0, 0) });
         return column;
     }
 
     /// <summary>The next button of such a column.</summary>
-    public Button MenuButton(Area column, string picture, ButtonStyle? style = null)
+    /// <param name="isMain">Golden, and larger than the others.</param>
+    public Button MenuButton(Area column, string picture, bool isMain = false)
     {
-        var isFirst = column.Host.Children.Count == 0;
-        return column.ListButton(0, 0, 480, isFirst ? 120 : 92, picture, style ?? (isFirst ? ButtonStyle.Primary : null), isFirst ? 36 : 30, 54, 28);
+        var button = column.ListButton(0, 0, MenuWidth, isMain ? 120 : 92, picture, isMain ? ButtonStyle.Primary : null, isMain ? 36 : 30, 54, 34);
+        button.Host.Add(new MoveUIAnimation { Duration = 0.3f });
+        return button;
     }
 
     private Engine.Scenes.SceneObject WindowHost(float width, float height, bool hasVeil)

@@ -10,12 +10,19 @@ namespace Brindlemor.Game.Ui;
 /// Builds one scene of the screen: its canvas with a camera of its own, and on it areas, windows and whole pages in the style of the
 /// game. Rows and other templates are built with the same kit later on.
 /// </summary>
-/// <param name="sprites">The pictures that scenes may name.</param>
-public sealed partial class Kit(Sprites? sprites = null)
+public sealed partial class Kit
 {
-    private readonly SceneObject _root = CreateRoot();
+    private readonly SceneObject _root;
 
-    public Sprites Sprites { get; } = sprites ?? Sprites.BuiltIn;
+    /// <param name="sprites">The pictures that scenes may name.</param>
+    public Kit(Sprites? sprites = null)
+        : this(CreateRoot(), sprites ?? Sprites.BuiltIn)
+    {
+    }
+
+    private Kit(SceneObject root, Sprites sprites) => (_root, Sprites) = (root, sprites);
+
+    public Sprites Sprites { get; }
 
     /// <summary>The whole window, whatever its shape.</summary>
     public Area Screen => In(_root);
@@ -55,6 +62,17 @@ public sealed partial class Kit(Sprites? sprites = null)
         var tooltip = area.Add(new GameUiTooltipBehaviour { Label = label, Bubble = bubble.Rect });
         _root.Add(new GameCanvasSharedUiData { Tooltip = tooltip });
         return tooltip;
+    }
+
+    /// <summary>Builds a part of the scene that is shown and hidden as one, with its windows and their veil.</summary>
+    public Kit Part(string name) => new(Layer(name), Sprites);
+
+    /// <summary>A picture of 1920 x 1080 over the whole window. Where that has another shape, it reaches over the sides.</summary>
+    public void Backdrop(string picture)
+    {
+        var area = Pinned(Alignment.MiddleCenter);
+        area.Add(new Picture { Sprite = Sprites[picture] });
+        area.Add(new Backdrop());
     }
 
     /// <summary>Ends the scene: gives it the component that shows it.</summary>

@@ -21,12 +21,20 @@ public sealed class Veil : Component, ILateSteps
         var canvases = Stage.Ui.Canvases;
         for (var i = canvases.Count - 1; i >= 0; i--)
         {
-            var children = canvases[i].Host.Children;
-            for (var j = children.Count - 1; j >= 0; j--)
-            {
-                if (children[j].Get<Veil>() is { IsActive: true } veil) return veil == this;
-            }
+            // Dialogs lie on a canvas, or on a part of one that is shown and hidden as a whole.
+            if (FindLast(canvases[i].Host, 2) is { } veil) return veil == this;
         }
         return false;
+    }
+
+    private static Veil? FindLast(SceneObject host, int depth)
+    {
+        if (!host.Active) return null;
+        if (host.Get<Veil>() is { IsActive: true } veil) return veil;
+        for (var i = depth == 0 ? -1 : host.Children.Count - 1; i >= 0; i--)
+        {
+            if (FindLast(host.Children[i], depth - 1) is { } found) return found;
+        }
+        return null;
     }
 }

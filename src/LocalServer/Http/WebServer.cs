@@ -35,6 +35,10 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
     }
 
     public Uri Address { get; }
+
+    /// <summary>What goes wrong: by path, an answer in place of the real one, or an empty one for a line that breaks.</summary>
+    public Func<string, string?>? Fault { get; set; }
+
     public bool IsIdle => Volatile.Read(ref _requestsUnderWay) == 0 && _sockets.AreRead;
 
     public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
@@ -54,7 +58,12 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
         Interlocked.Increment(ref _requestsUnderWay);
         try
         {
-            await (HttpMethods.IsGet(context.Request.Method) ? _content.SendAsync(context) : AnswerAsync(context));
+            if (Fault?.Invoke(context.Request.Path) is not { } fault)
+                await (HttpMethods.IsGet(context.Request.Method) ? _content.SendAsync(context) : AnswerAsync(context));
+            else if (fault == "")
+                context.Abort();
+            else
+                await context.Response.WriteAsync(fault);
         }
         finally
         {

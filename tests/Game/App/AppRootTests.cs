@@ -4,8 +4,7 @@ using Brindlemor.Game.App.Phone;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Foundation.States;
-using Brindlemor.Game.GameUi;
-using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Screens.Map;
 using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
@@ -22,9 +21,8 @@ public sealed class AppRootTests
         for (var i = 0; i < 2; i++)
         {
             using var game = new TestGame();
-            game.Step(5);
-            Assert.True(Resolve<IGameResources>().IsGameResourcesInited);
-            Assert.IsType<MainMenuState>(Assert.Single(Screens.States));
+            game.Await<GameMapState>();
+            Assert.Single(Screens.States);
             Assert.Empty(game.Errors);
         }
         Assert.False(TavroAppRoot.IsCreated);
@@ -37,8 +35,7 @@ public sealed class AppRootTests
     public void After_a_sleep_the_player_comes_back_to_the_menu_unless_something_must_go_on(bool isLocked, bool isSharing, bool comesBack)
     {
         using var game = new TestGame();
-        game.Step(5);
-        game.Api.InitializeSocketConnections();
+        game.Await<GameMapState>();
         TavroAppRoot.AppTools!.MessageBox("text", "title", PopupMessageTypeId.Info);
         game.Step(1);
         Assert.Equal(2, Screens.States.Count);
@@ -56,7 +53,7 @@ public sealed class AppRootTests
         game.Stage.Pause(false);
         game.Step(1);
         Assert.Equal([true, false], heard);
-        Assert.Equal(comesBack ? 1 : 2, Screens.States.Count);
+        Assert.Equal(comesBack ? ["MainMenu"] : ["GameMap", "MessageBoxState"], Screens.States.Select(screen => screen.Name));
         Assert.Equal(!comesBack, game.Api.IsConnected);
     }
 

@@ -34,7 +34,7 @@ internal sealed class TestScreen : IDisposable
     }
 
     /// <param name="across">Which part of the widget's width, and of its height from below.</param>
-    public Vector2 PixelOf(Component widget, float across = 0.5f, float up = 0.5f)
+    public static Vector2 PixelOf(Component widget, float across = 0.5f, float up = 0.5f)
     {
         var rect = widget.Host.Get<UiRect>()!;
         return Vector2.Transform(rect.Size * new Vector2(across, up), rect.ToCanvas) * rect.Canvas!.PixelsPerUnit;

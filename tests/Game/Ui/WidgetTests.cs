@@ -58,7 +58,7 @@ public sealed class WidgetTests : IDisposable
         _screen.Press(Key.Up);
         _screen.Press(Key.Backspace);
         Assert.Equal("one wo\nthree", note.Text);
-        _screen.Drag(_screen.PixelOf(note.Label, 0, 0.95f), _screen.PixelOf(note.Label, 0.9f, 0.95f));
+        _screen.Drag(TestScreen.PixelOf(note.Label, 0, 0.95f), TestScreen.PixelOf(note.Label, 0.9f, 0.95f));
         _screen.LetGo();
         _screen.Press(Key.Delete);
         Assert.Equal("\nthree", note.Text);
@@ -104,7 +104,7 @@ public sealed class WidgetTests : IDisposable
         var view = list.View;
         Assert.Equal(1, view.VerticalPosition);
 
-        _screen.Drag(_screen.PixelOf(view, 0.5f, 0.2f), _screen.PixelOf(view, 0.5f, 0.8f));
+        _screen.Drag(TestScreen.PixelOf(view, 0.5f, 0.2f), TestScreen.PixelOf(view, 0.5f, 0.8f));
         var dragged = view.VerticalPosition;
         _screen.LetGo();
         _screen.Wait(0.1f);
@@ -118,7 +118,7 @@ public sealed class WidgetTests : IDisposable
         _screen.Wait(1);
         Assert.True(view.VerticalPosition > rest);
 
-        _screen.Drag(_screen.PixelOf(view.VerticalBar!.Handle!), _screen.PixelOf(view.VerticalBar, 0.5f, -0.2f));
+        _screen.Drag(TestScreen.PixelOf(view.VerticalBar!.Handle!), TestScreen.PixelOf(view.VerticalBar, 0.5f, -0.2f));
         _screen.LetGo();
         Assert.Equal(0, view.VerticalPosition);
         Assert.Equal(0, view.VerticalBar.Value);
@@ -171,14 +171,14 @@ public sealed class WidgetTests : IDisposable
         _screen.Show();
 
         _screen.Click(button);
-        _screen.Drag(_screen.PixelOf(button), _screen.PixelOf(button, 2));
+        _screen.Drag(TestScreen.PixelOf(button), TestScreen.PixelOf(button, 2));
         _screen.LetGo();
         button.IsInteractable = false;
         _screen.Click(button);
         Assert.Equal(["click"], _told);
 
         // A tip that appears while it is pressed takes the click away.
-        _screen.Point(_screen.PixelOf(held));
+        _screen.Point(TestScreen.PixelOf(held));
         _screen.Press();
         press!.CanClick = false;
         _screen.LetGo();
@@ -201,8 +201,8 @@ public sealed class WidgetTests : IDisposable
         _screen.Click(toggles[2]);
         Assert.Equal([false, false, true], toggles.Select(t => t.IsOn));
 
-        _screen.Drag(_screen.PixelOf(amount.Knob!), _screen.PixelOf(amount, 0.5f), 2);
-        _screen.Point(_screen.PixelOf(amount, 1.5f));
+        _screen.Drag(TestScreen.PixelOf(amount.Knob!), TestScreen.PixelOf(amount, 0.5f), 2);
+        _screen.Point(TestScreen.PixelOf(amount, 1.5f));
         _screen.LetGo();
         Assert.Equal(12, amount.Value);
         Assert.All(_told, value => Assert.True(int.TryParse(value, out _)));
@@ -217,7 +217,7 @@ public sealed class WidgetTests : IDisposable
         _screen.Show();
         var ui = _screen.Stage.Ui;
 
-        _screen.Point(_screen.PixelOf(front.Host.Get<Picture>()!));
+        _screen.Point(TestScreen.PixelOf(front.Host.Get<Picture>()!));
         Assert.True(ui.IsPointerOverUi());
         _screen.Click(back, 0.9f);
         _screen.Click(back, 0.1f);
@@ -246,7 +246,7 @@ public sealed class WidgetTests : IDisposable
 
         void Touch(TouchPhase phase)
         {
-            _screen.Stage.Input.Touch(new Touch(3, _screen.PixelOf(button), phase));
+            _screen.Stage.Input.Touch(new Touch(3, TestScreen.PixelOf(button), phase));
             _screen.Wait();
         }
     }

@@ -42,6 +42,9 @@ public interface IPopupController : IAsyncWaitHandle, IDisposable
     string Text { get; }
     string TitleText { get; }
 
+    /// <summary>Set right after opening it: whoever agrees loses something for good.</summary>
+    bool LosesSomething { get; set; }
+
     /// <summary>What the player chose; none until then, and when the popup was closed from outside.</summary>
     PopupCommandId Result { get; }
 

@@ -12,6 +12,7 @@ public sealed class TavroPopupController(PopupTypeId type, string text, string t
     public PopupMessageTypeId MessageType => messageType;
     public string Text => text;
     public string TitleText => title;
+    public bool LosesSomething { get; set; }
     public PopupCommandId Result { get; private set; }
     public bool IsCompleted { get; private set; }
     public object? WaitHandle => null;

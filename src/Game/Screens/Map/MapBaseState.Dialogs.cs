@@ -96,6 +96,7 @@ public abstract partial class MapBaseState
             return;
         }
         var question = AppTools!.ConfirmationBox(losesShield ? "battles.shield_lost_warning" : "battles.battle_start_massage", Title, PopupMessageTypeId.Info);
+        question.LosesSomething = losesShield;
         question.PopupClosed += (_, args) =>
         {
             if (args.Command == PopupCommandId.Ok) onConfirmed();

@@ -1,116 +1,100 @@
-using System.Collections;
-using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map;
-using Brindlemor.Game.Ui;
-
 namespace Brindlemor.Game.Screens.Menu;
 
-/// <summary>The first screen: logs in and fetches the game's content. So far it leads no further.</summary>
+/// <summary>
+/// The first screen, and the one that every way out of a world leads back to. It only chooses what is shown first; the rest is up to its
+/// substates, which hand over to each other.
+/// </summary>
 public sealed class MainMenuState : QuiltarFullscreenState
 {
-    private MainMenuBehaviour? _view;
+    /// <summary>Its presence says that the player has accepted the agreement, whatever its value.</summary>
+    public const string UserAgreementSettingKey = "Game.ReadEULA";
+
+    private IGameSettings _gameSettings = null!;
+    private MainMenuBehaviour _view = null!;
+    private PushParams? _pushParams;
+
+    public bool IsDebugMode => _gameSettings.IsDebugMode;
+
+    public void OpenSettingsDialog() => StateManager.PushState<SettingsState>();
+
+    public void OpenRatingDialog() => StateManager.PushState<RatingDialogState>(new RatingDialogState.PushParams { ViewMode = RatingDialogViewModeId.GlobalRating });
+
+    public void ShowSelectServerDialog() => StateManager.PushState<SelectServerState>();
+
+    /// <summary>Begins anew in the same world, after a question if there is something to lose.</summary>
+    public void ResetGame()
+    {
+        if (GameInfo.Instance is null or { Player.State: UserStateId.WorldRealmDestroyed })
+        {
+            Reset();
+            return;
+        }
+        var question = AppTools!.ConfirmationBox("reset.text", "reset.title", PopupMessageTypeId.Warning);
+        question.LosesSomething = true;
+        question.PopupClosed += (_, e) =>
+        {
+            if (e.Command == PopupCommandId.Ok) Reset();
+        };
+    }
+
+    protected override void OnInitDependencies()
+    {
+        base.OnInitDependencies();
+        _gameSettings = RequireDependency<IGameSettings>();
+    }
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _pushParams = args.OfType<PushParams>().LastOrDefault();
+    }
 
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        _view = ContentManager.GetComponent<MainMenuBehaviour>();
-        _view?.Play.Clicked += () => StateManager.PushState<GameMapState>();
-        StartRoutine(Load());
+        _view = ContentManager.GetComponent<MainMenuBehaviour>()!;
+        _view.Initialize();
+        ShowFirstSubstate();
     }
 
-    private IEnumerator Load()
+    private void ShowFirstSubstate()
     {
-        _view?.Play.IsVisible = false;
-        var serverApi = RequireDependency<IServerApi>();
-        var login = RequireDependency<IGameCommands>().Login(ServerId.Production);
-        yield return login;
-        if (!login.IsCompletedSuccessfully)
+        if (!AppTools!.UserSettings.GetValue(UserAgreementSettingKey, out bool _))
         {
-            yield return Retry(login.StatusText);
-            yield break;
+            _view.HideLoadingPanel();
+            SubstateManager.PushState<QuiltarUserAgreementSubstate>(
+                new QuiltarUserAgreementSubstate.PushParams(UserAgreementSettingKey, typeof(QuiltarLoginSubstate), [GameResources]));
+            return;
         }
-
-        var manifest = serverApi.LoadAssetsManifest();
-        yield return manifest;
-        if (!manifest.IsCompletedSuccessfully)
+        switch (_pushParams)
         {
-            yield return Retry(manifest.StatusText);
-            yield break;
-        }
-
-        var loader = new RemoteResourcesLoader(AppTools!, GameResources, serverApi, Stage.Web, manifest.Result.Objects ?? []);
-        loader.Initialize();
-        var download = loader.CreateLoadingOperation(this);
-        yield return Follow(download);
-        if (!download.IsCompletedSuccessfully)
-        {
-            yield return Retry(download.FailedItem?.Operation?.StatusText ?? "");
-            yield break;
-        }
-
-        foreach (var phase in (Func<IAsyncOperation>[])[GameResources.LoadAndInitSharedResources, GameResources.LoadAndInitGameResources])
-        {
-            var loading = phase();
-            yield return Follow(loading);
-            if (loading.IsCompletedSuccessfully) continue;
-            yield return Retry(loading.StatusText);
-            yield break;
-        }
-        _view?.ShowReady();
-    }
-
-    private IEnumerator Follow(IAsyncOperation operation)
-    {
-        while (!operation.IsCompleted)
-        {
-            _view?.ShowProgress(operation.Progress);
-            yield return null;
+            case null:
+                SubstateManager.PushState<QuiltarLoginSubstate>(GameResources);
+                break;
+            case { LoginParams: { } login }:
+                SubstateManager.PushState<QuiltarLoginSubstate>(login, GameResources);
+                break;
+            case { IsLoginRequired: false } when GameInfo.Instance != null:
+                _view.HideLoadingPanel();
+                SubstateManager.PushState<QuiltarPauseSubstate>(GameResources);
+                break;
+            default:
+                SubstateManager.PushState<QuiltarLoginSubstate>(new QuiltarLoginSubstate.PushParams { ServerId = _pushParams.ServerId }, GameResources);
+                break;
         }
     }
 
-    private IEnumerator Retry(string cause)
-    {
-        var box = AppTools!.MessageBox(cause, "", PopupMessageTypeId.Error);
-        yield return box;
-        yield return Load();
-    }
+    private void Reset() => StartRoutine(GameReset.Run(RequireDependency<IServerApi>(), _gameSettings, RequireDependency<IGameEvents>()));
 
+    /// <summary>Without them the player logs in.</summary>
     public sealed class PushParams
     {
         public ServerId ServerId { get; set; }
 
         /// <summary>Otherwise the player comes from a world that waits below the menu.</summary>
         public bool IsLoginRequired { get; set; }
-    }
-}
 
-public sealed class MainMenuBehaviour : QuiltarBehaviour<MainMenuState>
-{
-    public required Label Progress { get; init; }
-    public required Button Play { get; init; }
-
-    public void ShowProgress(float progress) => Progress.Write($"{(int)(100 * progress)} %");
-
-    public void ShowReady()
-    {
-        Progress.Text = "";
-        Play.Text = "buttons.play".Localized();
-        Play.IsVisible = true;
-    }
-}
-
-internal static class MainMenuScene
-{
-    public static SceneObject Build()
-    {
-        var ui = new Kit();
-        ui.Screen.Add(new Picture { Sprite = ui.Sprites["backgrounds/menu"] });
-        ui.Screen.Text(Theme.Banner with { Size = 150, Color = Theme.Ribbon }, 960, 160, 1700, TextAlign.Center).Text = "Brindlemor";
-        return ui.Scene(new MainMenuBehaviour
-        {
-            Progress = ui.Screen.Text(Theme.Large, 960, 980, 600, TextAlign.Center),
-            Play = ui.Screen.Button(760, 860, 400, 112, ButtonStyle.Primary),
-        });
+        /// <summary>Leads into a certain world at once.</summary>
+        public QuiltarLoginSubstate.PushParams? LoginParams { get; set; }
     }
 }

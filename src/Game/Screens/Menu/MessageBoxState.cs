@@ -1,12 +1,15 @@
+using System.Collections;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.Screens.Menu;
 
-/// <summary>Message, confirmation and wait boxes.</summary>
+/// <summary>Message, confirmation and wait boxes. One may stand over another.</summary>
 public sealed class MessageBoxState : TavroPopupState
 {
+    private MessageBoxBehaviour? _view;
+
     /// <summary>The clicks of all boxes.</summary>
     public static event Action<ButtonClickId>? ButtonClickEvent
     {
@@ -14,45 +17,86 @@ public sealed class MessageBoxState : TavroPopupState
         remove => ClassClicks.Unsubscribe<MessageBoxState>(value);
     }
 
-    public override string Name => "MessageBox";
-
-    public void Choose(PopupCommandId command)
-    {
-        ClassClicks.Raise<MessageBoxState>(ButtonClickId.Default);
-        Exit(command);
-    }
+    public override string GetLevelName() => "MessageBox";
 
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        ClassClicks.Raise<MessageBoxState>(ButtonClickId.WindowOpen);
+        OnButtonClick(ButtonClickId.WindowOpen);
     }
 
     protected override void OnPop()
     {
-        ClassClicks.Raise<MessageBoxState>(ButtonClickId.WindowClose);
         base.OnPop();
+        OnButtonClick(ButtonClickId.WindowClose);
+        _view?.ButtonClickEvent -= OnButtonClick;
     }
+
+    protected override void OnSceneLoaded(ITavroScene scene)
+    {
+        base.OnSceneLoaded(scene);
+        _view = ContentManager.GetComponent<MessageBoxBehaviour>();
+        _view?.ButtonClickEvent += OnButtonClick;
+    }
+
+    protected internal override IEnumerator? PlayPushAnimation(PdaStackOperationId op) => _view?.PlayShowAnimation();
+
+    protected internal override IEnumerator? PlayPopAnimation(PdaStackOperationId op) => _view?.PlayHideAnimation();
+
+    private static void OnButtonClick(ButtonClickId click) => ClassClicks.Raise<MessageBoxState>(click);
 }
 
-public sealed class MessageBoxBehaviour : TavroSceneBehaviour<MessageBoxState>
+public sealed class MessageBoxBehaviour : QuiltarBehaviour<MessageBoxState>
 {
-    public required Label Header { get; init; }
+    public required SceneObject DialogWindow { get; init; }
+    public required Label Title { get; init; }
     public required Label Message { get; init; }
+    public required Picture Icon { get; init; }
     public required Button Cancel { get; init; }
     public required Button Ok { get; init; }
 
+    /// <summary>Takes the place of the other one where agreeing loses something for good.</summary>
+    public required Button RedOk { get; init; }
+
+    public required SceneObject WaitWindow { get; init; }
+    public required Label WaitMessage { get; init; }
+
+    /// <summary>Only dialogs move; a wait box is there at once, and gone at once.</summary>
+    public override IEnumerator PlayShowAnimation() => DialogWindow.Active ? base.PlayShowAnimation() : Nothing();
+
+    public override IEnumerator PlayHideAnimation() => DialogWindow.Active ? base.PlayHideAnimation() : Nothing();
+
     protected internal override void OnStart()
     {
-        if (ParentState is not { Controller: { } controller } state) return;
-        Header.Text = controller.TitleText;
+        if (ParentState?.Controller is not { } controller) return;
+        Title.Text = controller.TitleText;
         Message.Text = controller.Text;
-        Cancel.Text = "buttons.cancel".Localized();
-        Ok.Text = "buttons.ok".Localized();
-        Cancel.IsVisible = controller.PopupType == PopupTypeId.ConfirmationBox;
-        Ok.IsVisible = controller.PopupType != PopupTypeId.WaitBox;
-        Cancel.Clicked += () => state.Choose(PopupCommandId.Cancel);
-        Ok.Clicked += () => state.Choose(PopupCommandId.Ok);
+        WaitMessage.Text = "wait_window.message".Localized();
+
+        WaitWindow.Active = controller.PopupType == PopupTypeId.WaitBox;
+        DialogWindow.Active = !WaitWindow.Active;
+        Connect(Cancel, controller.PopupType == PopupTypeId.ConfirmationBox, "buttons.cancel", PopupCommandId.Cancel);
+        Connect(Ok, !controller.LosesSomething, "buttons.ok", PopupCommandId.Ok);
+        Connect(RedOk, controller.LosesSomething, "buttons.ok", PopupCommandId.Ok);
+        Icon.Sprite = Sprites.BuiltIn[controller.MessageType switch
+        {
+            PopupMessageTypeId.Warning => "warning",
+            PopupMessageTypeId.Error => "error",
+            _ => "info",
+        }];
+    }
+
+    private static IEnumerator Nothing()
+    {
+        yield break;
+    }
+
+    private void Connect(Button button, bool isVisible, string text, PopupCommandId command)
+    {
+        button.IsVisible = isVisible;
+        button.Text = text.Localized();
+        button.Clicked += OnButtonClick;
+        button.Clicked += () => ParentState!.Exit(command);
     }
 }
 
@@ -61,14 +105,22 @@ internal static class MessageBoxScene
     public static SceneObject Build()
     {
         var ui = new Kit();
-        var notice = ui.Notice();
-        notice.Icon.Sprite = ui.Sprites["info"];
+        var dialog = ui.Part("dialog");
+        var notice = dialog.Notice();
+        var wait = ui.Part("wait");
         return ui.Scene(new MessageBoxBehaviour
         {
-            Header = notice.Window.Header(),
+            DialogWindow = dialog.Screen,
+            Title = notice.Window.Header(),
             Message = notice.Message,
+            Icon = notice.Icon,
             Cancel = notice.Footer.Button(),
             Ok = notice.Footer.Button(ButtonStyle.Primary),
+            RedOk = notice.Footer.Button(ButtonStyle.Danger),
+            ShowAnimation = notice.Window.PopIn(),
+            HideAnimation = notice.Window.PopOut(),
+            WaitWindow = wait.Screen,
+            WaitMessage = wait.WaitBox().Message,
         });
     }
 }

@@ -175,11 +175,11 @@ public sealed class MapScreenTests : IDisposable
         Assert.True(_game.World.Player.Realm.IsUnderShieldProtection);
         var enemy = _game.World.Users.First(user => user.IsEnemy).Realm.CapitalPosition;
         Ask(enemy);
-        _game.Await<MessageBoxState>().Choose(PopupCommandId.Cancel);
+        _game.Await<MessageBoxState>().Exit(PopupCommandId.Cancel);
         _game.Await<GameMapController>();
         Assert.Equal(1, attacks);
         Ask(enemy);
-        _game.Await<MessageBoxState>().Choose(PopupCommandId.Ok);
+        _game.Await<MessageBoxState>().Exit(PopupCommandId.Ok);
         _game.Await<GameMapController>();
         Assert.Equal(2, attacks);
 

@@ -34,7 +34,7 @@ public sealed class PointerTests : IDisposable
 
         _screen.Click(inside);
         _screen.Click(behind);
-        _screen.Drag(_screen.PixelOf(inside), _screen.PixelOf(behind));
+        _screen.Drag(TestScreen.PixelOf(inside), TestScreen.PixelOf(behind));
         _screen.LetGo();
         Assert.Equal(["inside", "ground", "behind"], _told);
     }
@@ -49,7 +49,7 @@ public sealed class PointerTests : IDisposable
         swipe.EndDragEvent += () => _told.Add("end");
         _screen.Show();
 
-        var from = _screen.PixelOf(strip.Rect);
+        var from = TestScreen.PixelOf(strip.Rect);
         foreach (var (way, steps) in new[] { (100, 20), (-100, 2), (15, 1) })
         {
             _screen.Drag(from, from + new Vector2(way, 0), steps);

@@ -1,0 +1,35 @@
+using System.Collections;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+
+namespace Brindlemor.Game.Screens.Menu;
+
+/// <summary>The servers rest. There is nothing to do but to wait, so the game itself looks now and then whether they are back.</summary>
+public sealed class QuiltarMaintenanceSubstate : QuiltarSubstate<QuiltarMaintenanceBehaviour>
+{
+    private const float SecondsToNextLogin = 60;
+
+    protected override void OnActivate(bool firstActivate)
+    {
+        base.OnActivate(firstActivate);
+        if (firstActivate) StartRoutine(LogInAgain());
+    }
+
+    private IEnumerator LogInAgain()
+    {
+        yield return Wait.Seconds(SecondsToNextLogin);
+        StateManager.SetState<QuiltarLoginSubstate>(RequireDependency<IGameResources>());
+    }
+}
+
+public sealed class QuiltarMaintenanceBehaviour : QuiltarSubstateBehaviour
+{
+    public required Label Message { get; init; }
+    public required Label BottomMessage { get; init; }
+
+    protected override void OnCreated()
+    {
+        Message.Text = "main_menu.maintenance.maintenance_message".Localized();
+        BottomMessage.Text = "main_menu.maintenance.making_game_better".Localized();
+    }
+}

@@ -1,0 +1,36 @@
+using Brindlemor.Engine.Ui;
+
+namespace Brindlemor.Game.Screens.Menu;
+
+/// <summary>The menu of a player who is in no world.</summary>
+public sealed class QuiltarStartSubstate : MainMenuSubstateBase<QuiltarStartBehaviour>
+{
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        SubstateBehaviour.ChooseWorldButtonClicked += OnChooseWorldButtonClicked;
+        UpdatePlayerInfo(GameInfo.GlobalPlayer!);
+    }
+
+    protected override void OnPop()
+    {
+        base.OnPop();
+        SubstateBehaviour.ChooseWorldButtonClicked -= OnChooseWorldButtonClicked;
+    }
+
+    private void OnChooseWorldButtonClicked() => StateManager.SetState<QuiltarWorldSelectionSubstate>(GameResources);
+}
+
+public sealed class QuiltarStartBehaviour : MainMenuSubstateBehaviourBase
+{
+    public event Action? ChooseWorldButtonClicked;
+
+    public required Button World { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        World.Text = "buttons.world".Localized();
+        Connect(World, () => Stage.Log.Raise(ChooseWorldButtonClicked, nameof(ChooseWorldButtonClicked)));
+    }
+}
