@@ -4,11 +4,11 @@ using System.Runtime.InteropServices;
 namespace Brindlemor.Engine.Platform;
 
 /// <summary>The screen that the player looks at.</summary>
-public static partial class Display
+public static unsafe partial class Display
 {
     private const uint DisplayRequired = 2;
 
-    private static readonly Lazy<nint> XDisplay = new(() => XOpenDisplay(null));
+    private static readonly Lazy<nint> XDisplay = new(OpenX);
 
     /// <summary>A window can be opened. The graphics library must not try without: it takes the program down with it.</summary>
     public static bool IsThere => !OperatingSystem.IsLinux() || XDisplay.Value != 0;
@@ -31,11 +31,26 @@ public static partial class Display
         }
     }
 
+    /// <summary>
+    /// A window manager that moves the window while the program does the same makes a request fail, which by default ends the program.
+    /// </summary>
+    private static nint OpenX()
+    {
+        XSetErrorHandler(&Ignore);
+        return XOpenDisplay(null);
+    }
+
+    [UnmanagedCallersOnly]
+    private static int Ignore(nint display, nint error) => 0;
+
     [LibraryImport("kernel32")]
     private static partial uint SetThreadExecutionState(uint flags);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XOpenDisplay(string? name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XSetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XResetScreenSaver(nint display);
