@@ -23,25 +23,30 @@ for (var i = 0; i < args.Length; i++)
 if (!Display.IsThere) return Refuse("Brindlemor opens a window, and there is no display here: start it from a desktop.");
 
 var folders = Folders.Of("Brindlemor");
+var stage = new Stage(TimeProvider.System, new Random(), folders);
+stage.Log.Written += (_, text) => Console.Error.WriteLine(text);
+// The window opens while the servers start.
+var starting = server == null ? System.Threading.Tasks.Task.Run(() => StartServers(folders)) : null;
+using var speaker = new Speaker(stage);
+using var window = new Window(stage, "Brindlemor");
+
 ServerSettings settings;
-LocalServers? started;
+LocalServers? servers;
 try
 {
     settings = ServerSettings.Load();
-    started = server == null ? StartServers(folders) : null;
+    servers = starting?.GetAwaiter().GetResult();
 }
 catch (Exception exception) when (exception is InvalidDataException or IOException or UnauthorizedAccessException)
 {
     return Refuse(exception.Message);
 }
 
-using var servers = started;
-using var stage = new Stage(TimeProvider.System, new Random(), folders);
-stage.Log.Written += (_, text) => Console.Error.WriteLine(text);
-using var speaker = new Speaker(stage);
-using var window = new Window(stage, "Brindlemor");
 stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = settings.At(server ?? servers!.Address.AbsoluteUri), IsVerbose = isVerbose });
 window.Run();
+// The game leaves its servers before they end.
+stage.Dispose();
+servers?.Dispose();
 return 0;
 
 static LocalServers StartServers(Folders folders) => LocalServers.Start(new LocalServerOptions
