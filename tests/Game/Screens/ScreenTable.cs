@@ -4,6 +4,7 @@ using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Map;
 
@@ -22,10 +23,13 @@ internal static class ScreenTable
         ("realm-map", _ => { }),
         ("create-building", game => Map(game).OpenCreateNewBuildingDialog(Own(game, tile => tile is { HasBuilding: false, Type: TileTypeId.FarmingLand }))),
         ("building-info", game => Map(game).OpenBuildingInfoDialog(Farm(game), TileBuildingId.Farm, isInfoOnly: false)),
+        ("building-information", game => Map(game).OpenBuildingInfoDialog(Farm(game), TileBuildingId.Farm, isInfoOnly: true)),
+        ("palace-upgrade", game => Map(game).OpenBuildingInfoDialog(game.World.Map.CapitalTile!, TileBuildingId.Palace, isInfoOnly: false)),
         ("destroy-building", game => Map(game).OpenDestroyBuildingDialog(Farm(game))),
         ("road-upgrade", game => Map(game).OpenUpgradeRoadsDialog(Farm(game))),
         ("production-choice", game => Map(game).OpenChooseResourceDialog(Farm(game))),
-        ("storage", game => Map(game).OpenStorageDialog(game.World.Map.CapitalTile!)),
+        ("storage", game => game.Screens.PushState<StorageState>(game.World, game.Commands)),
+        ("storage-empty", game => Map(game).OpenStorageDialog(game.World.Map.CapitalTile!)),
         ("user-agreement", game => OpenInMenu<QuiltarUserAgreementSubstate>(
             game, new QuiltarUserAgreementSubstate.PushParams("Game.ReadEULA", typeof(QuiltarLoginSubstate), [Resources(game)]))),
         ("main-menu", game => OpenInMenu<QuiltarStartSubstate>(game, Resources(game))),
