@@ -5,6 +5,7 @@ using Brindlemor.Benchmarks.Map;
 Dictionary<string, Action> benchmarks = new()
 {
     ["field"] = FieldBenchmark.Run,
+    ["land"] = LandBenchmark.Run,
     ["map"] = MapBenchmark.Run,
     ["path"] = PathBenchmark.Run,
     ["payload"] = PayloadBenchmark.Run,

@@ -83,12 +83,15 @@ internal sealed unsafe class BareProgram
         }
     }
 
+    private static float FogEnd(Camera camera) => 2.65f / camera.FogDensity;
+
     private static bool Sees(Camera camera, MeshPart part)
     {
         var bounds = part.WorldBounds;
         var at = camera.WorldToViewport(bounds.Center);
-        var margin = bounds.Size.Length() / 2 / (2 * MathF.Max(at.Z, 0.1f) * MathF.Tan(camera.FieldOfView * MathF.PI / 360));
-        return at.Z > 0 && MathF.Abs(at.X - 0.5f) < 0.5f + margin / camera.Stage.Screen.Aspect && MathF.Abs(at.Y - 0.5f) < 0.5f + margin;
+        var reach = bounds.Size.Length() / 2;
+        var margin = reach / (2 * MathF.Max(at.Z, 0.1f) * MathF.Tan(camera.FieldOfView * MathF.PI / 360));
+        return at.Z > 0 && Vector3.Distance(bounds.Center, camera.Host.WorldPosition) < FogEnd(camera) + reach && MathF.Abs(at.X - 0.5f) < 0.5f + margin / camera.Stage.Screen.Aspect && MathF.Abs(at.Y - 0.5f) < 0.5f + margin;
     }
 
     /// <summary>The instance's placement, with its tint in the column that is always 0, 0, 0, 1.</summary>
@@ -133,7 +136,7 @@ internal sealed unsafe class BareProgram
         if (sun != null) Set(shader, "sun", -Vector3.Transform(Vector3.UnitZ, sun.Host.WorldRotation));
         Set(shader, "sky", new Vector3(camera.Sky.R, camera.Sky.G, camera.Sky.B) / 255);
         Set(shader, "haze", new Vector3(camera.Haze.R, camera.Haze.G, camera.Haze.B) / 255);
-        Set(shader, "fog", 2.65f / camera.FogDensity);
+        Set(shader, "fog", FogEnd(camera));
         return shader;
     }
 

@@ -24,8 +24,10 @@ internal static class FrameRace
         oursTook.Sort();
         bareTook.Sort();
         double median = oursTook[oursTook.Count / 2], bareMedian = bareTook[bareTook.Count / 2];
-        Console.WriteLine($"  {what}: median {median:0.00} ms, bare {bareMedian:0.00} ms: {median / bareMedian:0.00} x; 99 % within {oursTook[oursTook.Count * 99 / 100]:0.00} ms; {allocated / FramesPerTurn} bytes allocated a frame");
+        Console.WriteLine($"  {what}: median {median:0.00} ms, bare {bareMedian:0.00} ms: {median / bareMedian:0.00} x; 99 % within {Late(oursTook):0.00} ms, bare {Late(bareTook):0.00} ms; {allocated / FramesPerTurn} bytes allocated a frame");
     }
+
+    private static double Late(List<double> sorted) => sorted[sorted.Count * 99 / 100];
 
     private static void Time(Action frame, List<double> times)
     {
