@@ -85,10 +85,16 @@ public sealed partial class QuiltarLoginSubstate : QuiltarSubstate<QuiltarLoginB
             message = "disconnect.no_internet_connection";
         }
 
-        AppTools!.MessageBox(message, "login_email.login_fail_header", PopupMessageTypeId.Error).PopupClosed += (_, e) =>
+        // A chosen world may never let the player in; then he can go where the main server sends him.
+        const string Title = "login_email.login_fail_header";
+        var box = _pushParams is { ServerUrl.Length: > 0 }
+            ? AppTools!.ConfirmationBox(message, Title, PopupMessageTypeId.Error)
+            : AppTools!.MessageBox(message, Title, PopupMessageTypeId.Error);
+        box.PopupClosed += (_, e) =>
         {
+            if (e.Command == PopupCommandId.Cancel) _pushParams = null;
             // A box that goes with the whole menu has not been answered.
-            if (e.Command == PopupCommandId.Ok) RetryLoginMain();
+            if (e.Command != PopupCommandId.None) RetryLoginMain();
         };
     }
 

@@ -148,6 +148,30 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void Whoever_is_refused_by_a_chosen_world_can_go_back_to_the_main_server()
+    {
+        using var game = new TestGame();
+        game.Await<GameMapState>();
+        var asked = new List<string>();
+        game.Servers.Fault = path =>
+        {
+            asked.Add(path);
+            return path == "/game/world/login" ? """{"success":false,"message":"The world is full"}""" : null;
+        };
+        game.Screens.PopAll();
+        game.Screens.PushState<MainMenuState>(new MainMenuState.PushParams { LoginParams = new() { ServerUrl = game.Servers.Address.AbsoluteUri } });
+        game.Await<MessageBoxState>();
+        game.Click(game.View<MessageBoxBehaviour>().Ok);
+        game.Await<QuiltarLoginSubstate>();
+        game.Await<MessageBoxState>();
+        Assert.DoesNotContain(asked, path => path.Contains("/main/login"));
+        game.Servers.Fault = null;
+        game.Click(game.View<MessageBoxBehaviour>().Cancel);
+        game.Await<GameMapState>();
+        Assert.NotNull(GameInfo.GlobalPlayer);
+    }
+
+    [Fact]
     public void An_old_game_is_sent_to_the_store_and_tries_again()
     {
         using var game = new TestGame();
