@@ -21,10 +21,7 @@ public sealed class WorldPictureTests : WindowFixture
     public void A_realm_lies_in_light_and_haze_by_the_sea_and_costs_no_memory_while_it_rests()
     {
         SampleRealm.Build(Stage);
-        for (var i = 0; i < 3; i++) Window.Frame(0.1f);
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
-        Window.Frame(0.1f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - allocated);
+        Assert.Equal(0, Leftovers.Of(() => Window.Frame(0.1f)));
 
         using var picture = Save("realm");
         AssertNear("#81B7BF", picture.GetPixel(1100, 270));

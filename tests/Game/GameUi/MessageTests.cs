@@ -103,9 +103,10 @@ public sealed partial class MessageTests : FrameworkFixture
     {
         Speak("ru-RU");
         Assert.Equal("2д 3ч", MessageHelpers.GetLocalizedTimeSpan(2 * Day + 3 * Day / 24));
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) MessageHelpers.GetFormattedTimeSpan(i * Day / 50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Leftovers.Of(() =>
+        {
+            for (var i = 0; i < 100; i++) MessageHelpers.GetFormattedTimeSpan(i * Day / 50);
+        }));
     }
 
     [Fact]

@@ -112,14 +112,11 @@ public sealed class GameViewManagerTests : IDisposable
     {
         for (var i = 0; i < 50; i++) Put(i, "sign " + i);
         _shelf.UpdateView();
-        for (var i = 0; i < 20; i++) _stage.Frame(0.02f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 20; i++)
+        Assert.Equal(0, Leftovers.Of(() =>
         {
             _stage.Frame(0.02f);
             foreach (var view in _shelf) view.Touch();
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }));
     }
 
     private void Put(int id, string text) => _signs[id] = new Sign(text);

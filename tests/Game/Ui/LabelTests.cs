@@ -73,13 +73,11 @@ public sealed class LabelTests : IDisposable
         Rewrite();
         _screen.Wait(1);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 20; i++)
+        Assert.Equal(0, Leftovers.Of(() =>
         {
             Rewrite();
             _screen.Stage.Frame(TestScreen.FrameTime);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }));
         Assert.Equal("7/500", labels[7].Text);
         Assert.Equal("8 of 500", labels[8].Text);
 

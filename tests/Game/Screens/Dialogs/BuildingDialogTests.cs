@@ -155,10 +155,7 @@ public sealed class BuildingDialogTests : IDisposable
         {
             var dialog = _game.Open<T>(args);
             _game.Step(3);
-            for (var i = 0; i < 50; i++) _game.Stage.Frame(0.001f);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 20; i++) _game.Stage.Frame(0.001f);
-            var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+            var allocated = Leftovers.Of(() => _game.Stage.Frame(0.001f));
             Assert.True(allocated == 0, $"{typeof(T).Name} leaves {allocated} bytes");
             dialog.Exit();
             _game.Step(1);

@@ -191,10 +191,7 @@ public sealed class MapScreenTests : IDisposable
     {
         _player.Tap(Find(TileBuildingId.Farm));
         _game.Step(2);
-        for (var i = 0; i < 20; i++) _game.Stage.Frame(0.001f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 20; i++) _game.Stage.Frame(0.001f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Leftovers.Of(() => _game.Stage.Frame(0.001f)));
     }
 
     private TileInfo Find(TileBuildingId type) => _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile.BuildingType == type);
