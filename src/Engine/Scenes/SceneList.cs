@@ -48,8 +48,6 @@ public sealed class SceneList
     /// <summary>Makes a scene known: its builder returns its root objects, asleep.</summary>
     public void Register(string name, Func<IEnumerable<SceneObject>> build) => _builders[name] = build;
 
-    public bool IsKnown(string name) => _builders.ContainsKey(name);
-
     public Scene? Find(string name) => _loaded.Find(s => s.Name == name);
 
     public Scene Create(string name)

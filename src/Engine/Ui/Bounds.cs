@@ -5,8 +5,6 @@ namespace Brindlemor.Engine.Ui;
 /// <summary>An upright rectangle, from its lower left to its upper right corner.</summary>
 public readonly record struct Bounds(Vector2 Min, Vector2 Max)
 {
-    public static readonly Bounds Everywhere = new(new Vector2(-1e9f), new Vector2(1e9f));
-
     public Vector2 Size => Max - Min;
     public Vector2 Center => (Min + Max) / 2;
     public bool IsEmpty => Min.X >= Max.X || Min.Y >= Max.Y;

@@ -10,22 +10,23 @@ public sealed class WindowTests : WindowFixture
 {
     private const string Find = $"xdotool search --sync --name {nameof(WindowTests)}";
 
-    private readonly Process _manager;
+    private readonly Process? _manager;
 
     // Not before the window is there: one that comes while the window opens can keep it from ever opening.
-    public WindowTests() => _manager = Start("exec openbox");
+    public WindowTests() => _manager = OperatingSystem.IsLinux() ? Start("exec openbox") : null;
 
     public override void Dispose()
     {
         base.Dispose();
-        _manager.Kill();
-        _manager.WaitForExit();
-        _manager.Dispose();
+        _manager?.Kill();
+        _manager?.WaitForExit();
+        _manager?.Dispose();
     }
 
     [Fact]
     public void A_window_can_be_resized_filled_minimised_and_closed()
     {
+        Assert.SkipWhen(_manager == null, "The window manager and the tool are those of Linux");
         var watcher = Stage.Scenes.Active.Add("watcher").Add<PauseWatcher>();
         Do($"{Find} windowsize 900 500", () => IsSized(900, 500));
         Do($"{Find} windowactivate --sync %1 windowfocus --sync %1 && xdotool key F11", () => IsSized(1920, 1080) && Window.IsFullScreen);
