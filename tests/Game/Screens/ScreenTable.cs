@@ -21,6 +21,7 @@ internal static class ScreenTable
     public static readonly (string Name, Action<TestGame> Open)[] Screens =
     [
         ("realm-map", _ => { }),
+        ("realm-map-palace", game => game.Await<GameMapController>().SelectTile(game.World.Map.CapitalTile)),
         ("create-building", game => Map(game).OpenCreateNewBuildingDialog(Own(game, tile => tile is { HasBuilding: false, Type: TileTypeId.FarmingLand }))),
         ("building-info", game => Map(game).OpenBuildingInfoDialog(Farm(game), TileBuildingId.Farm, isInfoOnly: false)),
         ("building-information", game => Map(game).OpenBuildingInfoDialog(Farm(game), TileBuildingId.Farm, isInfoOnly: true)),

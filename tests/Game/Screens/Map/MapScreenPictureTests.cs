@@ -27,7 +27,6 @@ public sealed class MapScreenPictureTests
         Save("boxes");
         game.Click(player.Ui.GameHud.CollectAllResources);
         game.Step(2);
-        Save("map");
         game.Point(player.Ui.GameHud.StorageCounter);
         game.Stage.Input.Press(MouseButton.Left);
         game.Step(0.5);
@@ -37,8 +36,6 @@ public sealed class MapScreenPictureTests
         var own = game.World.Map.Where(tile => tile.UserId == game.World.Player.Id).ToList();
         player.Tap(own.First(tile => tile.BuildingType == TileBuildingId.Farm));
         Save("farm");
-        player.Tap(game.World.Map.CapitalTile!);
-        Save("palace");
         var field = own.First(tile => !tile.HasBuilding && tile.Type == TileTypeId.FarmingLand);
         player.Tap(field);
         Save("field");

@@ -53,6 +53,18 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_click_is_no_drag_and_a_drag_no_click()
+    {
+        var (cell, home) = (FreeCell, _player.Map.Offset);
+        var pixel = _player.PixelOf(cell);
+        _player.Drag(pixel, pixel + new Vector2(4, -3), steps: 2);
+        Assert.Equal((cell.Position, home), (_player.Map.SelectedTileId, _player.Map.Offset));
+        _player.Drag(pixel, pixel + new Vector2(12, 0), steps: 2);
+        Assert.Equal(cell.Position, _player.Map.SelectedTileId);
+        Assert.NotEqual(home, _player.Map.Offset);
+    }
+
+    [Fact]
     public void A_drag_with_Control_held_turns_the_view_and_no_movement_jumps()
     {
         _game.Root.ResolveDependency<IGameSettings>()!.MapViewRotationEnabled = true;
