@@ -1,4 +1,5 @@
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.App.Phone;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Foundation.States;
@@ -7,6 +8,7 @@ using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Users;
 
 namespace Brindlemor.Tests.Game.Screens;
 
@@ -35,6 +37,14 @@ internal static class ScreenTable
             game, new QuiltarUserAgreementSubstate.PushParams("Game.ReadEULA", typeof(QuiltarLoginSubstate), [Resources(game)]))),
         ("main-menu", game => OpenInMenu<QuiltarStartSubstate>(game, Resources(game))),
         ("main-menu-return", OpenMenu),
+        ("main-menu-realm-lost", game =>
+        {
+            Tell(game, UserStateId.WorldRealmDestroyed);
+            game.Await<DisconnectDialogState>();
+            game.View<DisconnectDialogBehaviour>().Menu.Click();
+            game.Await<QuiltarPauseSubstate>();
+            Tell(game, UserStateId.WorldDefault);
+        }),
         ("maintenance", game => OpenInMenu<QuiltarMaintenanceSubstate>(game)),
         ("message-box", _ => Tools.MessageBox("disconnect.no_internet_connection", "login_email.login_fail_header", PopupMessageTypeId.Error)),
         ("question", _ => Tools.ConfirmationBox("exit.text", "exit.title", PopupMessageTypeId.Warning).LosesSomething = true),
@@ -52,7 +62,9 @@ internal static class ScreenTable
         }),
         ("select-server", game => game.Screens.PushState<SelectServerState>()),
 
-        // A login ends the world, so this comes last.
+        // The message stays until it is answered, and a login ends the world, so these come last.
+        ("new-version", game => NativeAlert.Show(
+            game.Stage.Scenes.Active, Text("client_outdate.header"), Text("client_outdate.text"), MessageHelpers.GetLocalizedUpdateToVersionButton(), () => { })),
         ("loading", game =>
         {
             game.Screens.PopAll();
@@ -71,6 +83,15 @@ internal static class ScreenTable
     private static TileInfo Own(TestGame game, Func<TileInfo, bool> isMeant) => game.World.Map.First(tile => tile.UserId == game.World.Player.Id && isMeant(tile));
 
     private static TileInfo Farm(TestGame game) => Own(game, tile => tile.BuildingType == TileBuildingId.Farm);
+
+    /// <summary>The server says what has become of the player.</summary>
+    private static void Tell(TestGame game, UserStateId state)
+    {
+        var world = game.Servers.World;
+        world.Player.State = state;
+        world.Users.Push(world.Player);
+        game.Step();
+    }
 
     private static void OpenMenu(TestGame game) => game.Open<MainMenuState>(new MainMenuState.PushParams());
 
