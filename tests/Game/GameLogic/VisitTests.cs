@@ -110,6 +110,8 @@ public sealed class VisitTests : IDisposable
         _game.EnterWorld();
         var (palace, realm) = (_game.World.Map.CapitalTile!, _game.Commands.Realm!);
         realm.Upgrade(palace, RealmUpgradeId.Farming, 1);
+        // Two orders of one moment may overtake each other on the way.
+        _game.Step();
         realm.Upgrade(palace, RealmUpgradeId.Mining, 1);
         _game.Step(1);
         realm.CancelUpgrade(palace, (RealmUpgrade)palace.Building!.Task!);
