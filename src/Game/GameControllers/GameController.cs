@@ -23,6 +23,7 @@ public abstract class GameController : QuiltarSubstate
     private const float Epsilon = 0.1f;
 
     private IQuiltarMapView? _map;
+    private Light? _mainLightSource;
     private GameMapBehaviour? _air;
 
     public Vector3 CameraPosition
@@ -49,6 +50,13 @@ public abstract class GameController : QuiltarSubstate
     {
         get => Vector3.Distance(CameraPosition, CameraPivot);
         set => SetCameraDistance(value);
+    }
+
+    /// <summary>Whether the sun of this screen throws shadows.</summary>
+    public bool ShadowsEnabled
+    {
+        get => _mainLightSource is { CastsShadows: true };
+        set => _mainLightSource?.CastsShadows = value;
     }
 
     /// <summary>How the map is drawn while this controller is on top.</summary>
@@ -117,6 +125,7 @@ public abstract class GameController : QuiltarSubstate
         GameCommands = RequireDependency<IGameCommands>();
         GameInfo = GameInfo.Instance ?? throw new InvalidOperationException($"{GetType().Name} needs a world");
         GameUi = RequireDependency<IGameUi>();
+        _mainLightSource = ContentManager.GetComponent<Light>();
         _air = ContentManager.GetComponent<GameMapBehaviour>();
     }
 
@@ -131,6 +140,7 @@ public abstract class GameController : QuiltarSubstate
         StopAllRoutines();
         _map?.Changed -= OnMapChanged;
         _map = null;
+        _mainLightSource = null;
         base.OnPop();
     }
 

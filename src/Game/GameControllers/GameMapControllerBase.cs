@@ -93,6 +93,8 @@ public abstract partial class GameMapControllerBase : GameController, ISteps
     protected override void OnActivate(bool firstActivate)
     {
         base.OnActivate(firstActivate);
+        // Seen from so far away, models bring their own.
+        ShadowsEnabled = false;
         if (firstActivate) UpdateMapView();
         else StartRoutine(ResetAnimated());
     }

@@ -1,0 +1,97 @@
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.GameMap;
+
+/// <summary>
+/// The borders of the realms on a map: a piece on every side of a cell that faces another owner, in the colour of its own. Whatever
+/// happens, they are looked over once in the next frame.
+/// </summary>
+public abstract class MapBorders<T> : TavroScenelet, ISteps
+    where T : class, ITileView
+{
+    private readonly Dictionary<BorderId, BorderPiece> _borders = [];
+    private ITileMapView<T>? _mapView;
+    private bool _needUpdate;
+
+    protected GameInfo GameInfo { get; private set; } = null!;
+    protected IGameResources GameResources { get; private set; } = null!;
+
+    /// <summary>Lies where the root of the map's cells does.</summary>
+    protected SceneObject BordersRoot { get; private set; } = null!;
+
+    public virtual void Initialize(GameInfo gameInfo, ITileMapView<T> mapView)
+    {
+        GameResources = RequireDependency<IGameResources>();
+        GameInfo = gameInfo;
+        _mapView = mapView;
+        BordersRoot = Host.AddChild("Borders");
+        mapView.Changed += OnChanged;
+        gameInfo.Map.ObjectChanged += OnChanged;
+        gameInfo.Users.ObjectChanged += OnChanged;
+    }
+
+    public void Step(float seconds)
+    {
+        if (!_needUpdate) return;
+        _needUpdate = false;
+        RebuildBorders(_mapView!);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_mapView == null) return;
+        _mapView.Changed -= OnChanged;
+        GameInfo.Map.ObjectChanged -= OnChanged;
+        GameInfo.Users.ObjectChanged -= OnChanged;
+        _mapView = null;
+    }
+
+    protected void OnChanged(object? sender, EventArgs args) => _needUpdate = true;
+
+    protected virtual void RebuildBorders(ITileMapView<T> mapView)
+    {
+        foreach (var (id, border) in _borders)
+        {
+            if (mapView.ContainsView(id.TileId) && GameInfo.Map.GetValue(id.TileId) is { } tile && HasBorder(tile, id.SideId)) continue;
+            border.Release();
+            _borders.Remove(id);
+        }
+        foreach (var view in mapView)
+        {
+            if (view.Model is not { } tile) continue;
+            for (var side = 0; side < TileInfo.SidesCount; side++)
+            {
+                if (!HasBorder(tile, side)) continue;
+                var id = new BorderId(tile.Position, side);
+                if (!_borders.TryGetValue(id, out var border)) _borders.Add(id, border = new BorderPiece());
+                ShowBorder(tile, side, border);
+            }
+        }
+    }
+
+    /// <summary>Each cell has its own side of a border, so two realms have two pieces side by side.</summary>
+    protected virtual bool HasBorder(TileInfo tile, int side) => tile.GetNeighbor(side) is { } neighbor && GameInfo.Map.IsBorderTiles(tile, neighbor);
+
+    /// <summary>Brings one side in line with the model; it may be in place already.</summary>
+    private protected abstract void ShowBorder(TileInfo tile, int side, BorderPiece border);
+
+    /// <summary>Pieces are made to cover the side to which they are turned.</summary>
+    private protected static float TurnTo(int side) => side * 60 + 90;
+
+    private readonly record struct BorderId(TileId TileId, int SideId);
+
+    private protected sealed class BorderPiece
+    {
+        public ModelSlot Wall;
+        public ModelSlot Scaffolding;
+        public ModelSlot Tower;
+
+        public void Release()
+        {
+            Wall.Release();
+            Scaffolding.Release();
+            Tower.Release();
+        }
+    }
+}
