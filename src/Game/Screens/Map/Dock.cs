@@ -8,7 +8,7 @@ namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>A button of the dock, with its name below it.</summary>
 /// <param name="IsApart">Stands behind a thin line: it belongs to the cell and not to what is on it.</param>
-public sealed record DockButton(Button Button, Area Area, Label Caption, bool IsApart)
+public sealed record DockButton(Button Button, Area Area, bool IsApart)
 {
     public bool IsVisible
     {
@@ -37,6 +37,8 @@ public sealed class Dock : Component, ILateSteps
     private readonly List<Nameplate> _names = [];
     private SceneObject? _progress;
 
+    public required Kit Ui { get; init; }
+
     /// <summary>1920 x 1080 units at the middle of the lower edge.</summary>
     public required Area Ground { get; init; }
     public required Area Frame { get; init; }
@@ -49,7 +51,7 @@ public sealed class Dock : Component, ILateSteps
     {
         var ground = ui.Pinned(Alignment.LowerCenter, layer);
         var frame = ground.Frame("dock", 0, 0, 0, 0);
-        return ground.Add(new Dock { Ground = ground, Frame = frame, Line = ground.Fill(Theme.High, 0, 928, 3, 128) });
+        return ground.Add(new Dock { Ui = ui, Ground = ground, Frame = frame, Line = ground.Fill(Theme.High, 0, 928, 3, 128) });
     }
 
     /// <summary>What can be switched as one.</summary>
@@ -81,9 +83,11 @@ public sealed class Dock : Component, ILateSteps
     {
         var area = group.Part(0, HexMiddle - 64, Pitch, Bottom - HexMiddle + 60);
         var hex = area.Hex(Pitch / 2, 64, picture, HexWidth);
-        var label = area.Text(Theme.Small, Pitch / 2, 64 + CaptionMiddle - HexMiddle, Pitch - 6, TextAlign.Center);
-        label.Text = caption;
-        var button = new DockButton(hex, area, label, isApart);
+        // The name lies on the button, so that a click on it counts.
+        var name = Ui.In(hex).Text(Theme.Small, HexWidth / 2, CaptionMiddle - HexMiddle + 0.442f * HexWidth, Pitch - 6, TextAlign.Center);
+        name.Text = caption;
+        name.CatchesPointers = true;
+        var button = new DockButton(hex, area, isApart);
         _buttons.Add(button);
         return button;
     }
@@ -119,7 +123,6 @@ public sealed class Dock : Component, ILateSteps
             }
             PutAt(button.Area.Rect, x + Pitch / 2, HexMiddle - 64 + button.Area.Height / 2);
             button.Button.Host.Get<Picture>()!.Sprite = (button == first ? ButtonStyle.HexPrimary : ButtonStyle.Hex).Frame;
-            button.Caption.Color = button.Button.IsInteractable ? Theme.Cream : Theme.Off;
             x += Pitch;
         }
     }
