@@ -9,7 +9,9 @@ public partial class GameMapState
         var room = stats.TotalStorageCapacity - stats.StorageFilling;
         foreach (var (tile, stored) in FindStored())
         {
+            // What the first buildings fill is no longer free for the next ones: their boxes stay.
             var fitting = stored.CalculateResourcesExcess(room);
+            room -= fitting.SumOfStorageResources;
             if (MapObjectsManager?.ResourceBoxes.GetView(tile.Position) is not { Interactable: true } box) continue;
             box.CreateLootFrame(GameUi!, fitting);
             if ((stored - fitting).IsEmpty) box.PlayCollectAnimation();
@@ -22,7 +24,8 @@ public partial class GameMapState
     private void UpdateCollectAllButton()
     {
         var canCollect = MapObjectsManager is { Enabled: true }
-            && FindStored().Any(found => GameInfo.RealmStats.CanCollectResources(found.Stored) && GameInfo.Rules.IsResourcesEnoughToCollectStorage(found.Tile.Building!, found.Stored));
+            && FindStored().Any(found => GameInfo.RealmStats.CanCollectResources(found.Stored)
+                && GameInfo.Rules.IsResourcesEnoughToCollectStorage(found.Tile.Building!, found.Stored));
         GameUi?.Hud.IsCollectAllButtonLocked = canCollect;
     }
 

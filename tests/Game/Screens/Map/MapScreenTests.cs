@@ -5,7 +5,9 @@ using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameLogic;
+using Brindlemor.Game.GameMap.Objects;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.GameViewCommon;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
@@ -134,6 +136,29 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
+    public void Only_boxes_that_find_room_are_seen_to_open()
+    {
+        _game.Step(200);
+        var stats = _game.World.RealmStats;
+        TileInfo farm = Find(TileBuildingId.Farm), sawmill = Find(TileBuildingId.Sawmill);
+        ResourceArray bread = stats.GetStorage(farm.Position), wood = stats.GetStorage(sawmill.Position);
+        // Either of them, but not both.
+        var room = Math.Max(bread.SumOfStorageResources, wood.SumOfStorageResources);
+        stats.Sync(new RealmStatisticsData
+        {
+            Resources = stats.Resources,
+            Limits = new RealmLimits { StorageLimits = new LimitedValue(0, stats.StorageFilling + room) },
+            Storage = [new(farm.Position, bread), new(sawmill.Position, wood)],
+        });
+
+        _player.Ui.GameHud.CollectAllResources.Click();
+        Assert.Equal((true, false), (stats.GetStorage(farm.Position).IsEmpty, stats.GetStorage(sawmill.Position).IsEmpty));
+        Assert.Equal((true, false), (IsOpening(farm), IsOpening(sawmill)));
+
+        bool IsOpening(TileInfo tile) => ((GameView)_player.Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(tile.Position)!).IsLocked;
+    }
+
+    [Fact]
     public void The_map_is_left_without_a_trace_and_comes_back()
     {
         var objects = Count();
@@ -169,7 +194,8 @@ public sealed class MapScreenTests : IDisposable
         _game.Click(_player.Button(SubtileButtonId.Boost));
         _game.Step(1);
         Assert.Equal((1, null), (cell.Building!.Level, cell.Building.Task));
-        Assert.InRange(_game.World.RealmStats.Resources.Boosters, 0, crystals - 1);
+        // The server tells of the new stock by itself.
+        _game.Until(() => _game.World.RealmStats.Resources.Boosters < crystals, "the crystals are paid");
     }
 
     [Fact]
