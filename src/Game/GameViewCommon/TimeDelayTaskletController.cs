@@ -6,6 +6,7 @@ namespace Brindlemor.Game.GameViewCommon;
 public sealed class TimeDelayTaskletController : IDisposable
 {
     private readonly List<Tasklet> _tasklets = [];
+    private Tasklet? _running;
 
     /// <summary>Runs the routine up to its first delay.</summary>
     public void Start(IEnumerator<float> routine)
@@ -25,13 +26,24 @@ public sealed class TimeDelayTaskletController : IDisposable
             tasklet.Elapsed += frameTime;
             if (tasklet.Elapsed < tasklet.Routine.Current) continue;
             tasklet.Elapsed = 0;
-            if (tasklet.Routine.MoveNext()) continue;
+            _running = tasklet;
+            var goesOn = tasklet.Routine.MoveNext();
+            _running = null;
+            if (goesOn && _tasklets.Contains(tasklet)) continue;
             tasklet.Routine.Dispose();
             _tasklets.Remove(tasklet);
         }
     }
 
-    public void StopAll() => _tasklets.Clear();
+    /// <summary>Ends all routines where they are, so that what they hold is let go. One that calls this itself ends with its step.</summary>
+    public void StopAll()
+    {
+        foreach (var tasklet in _tasklets)
+        {
+            if (tasklet != _running) tasklet.Routine.Dispose();
+        }
+        _tasklets.Clear();
+    }
 
     public void Dispose() => StopAll();
 
