@@ -71,7 +71,7 @@ public abstract class MapBorders<T> : TavroScenelet, ISteps
     }
 
     /// <summary>Each cell has its own side of a border, so two realms have two pieces side by side.</summary>
-    protected virtual bool HasBorder(TileInfo tile, int side) => tile.GetNeighbor(side) is { } neighbor && GameInfo.Map.IsBorderTiles(tile, neighbor);
+    protected virtual bool HasBorder(TileInfo tile, int side) => !tile.IsNeutral && GameInfo.Map.IsBorderTiles(tile, tile.GetNeighbor(side));
 
     /// <summary>Brings one side in line with the model; it may be in place already.</summary>
     private protected abstract void ShowBorder(TileInfo tile, int side, BorderPiece border);

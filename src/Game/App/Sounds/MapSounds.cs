@@ -21,7 +21,7 @@ internal sealed class MapSounds : IDisposable
 
     private readonly AudioService _audio;
     private readonly GameInfo _game;
-    private readonly List<Action> _unsubscribe = [];
+    private readonly Subscriptions _heard = new();
 
     public MapSounds(AudioService audio, GameInfo game, GameMapController controller)
     {
@@ -41,41 +41,31 @@ internal sealed class MapSounds : IDisposable
         OnChanged(tasks.UnitUpgrades, PlayFinished);
         OnRemoved(game.Map.Buildings, _ => audio.PlayOneShot(AudioClipId.BuildDestroy));
 
-        Follow(() => game.Users.PlayerLevelChanged += OnPlayerLevelChanged, () => game.Users.PlayerLevelChanged -= OnPlayerLevelChanged);
-        Follow(() => controller.SelectTileEvent += OnTileSelected, () => controller.SelectTileEvent -= OnTileSelected);
-        Follow(() => controller.ZoomInTileEvent += OnTileSelected, () => controller.ZoomInTileEvent -= OnTileSelected);
-        Follow(() => controller.SelectResourceBoxEvent += OnBoxCollected, () => controller.SelectResourceBoxEvent -= OnBoxCollected);
-        Follow(() => controller.GroupSelectEvent += OnGroupSelected, () => controller.GroupSelectEvent -= OnGroupSelected);
+        _heard.Add(() => game.Users.PlayerLevelChanged += OnPlayerLevelChanged, () => game.Users.PlayerLevelChanged -= OnPlayerLevelChanged);
+        _heard.Add(() => controller.SelectTileEvent += OnTileSelected, () => controller.SelectTileEvent -= OnTileSelected);
+        _heard.Add(() => controller.ZoomInTileEvent += OnTileSelected, () => controller.ZoomInTileEvent -= OnTileSelected);
+        _heard.Add(() => controller.SelectResourceBoxEvent += OnBoxCollected, () => controller.SelectResourceBoxEvent -= OnBoxCollected);
+        _heard.Add(() => controller.GroupSelectEvent += OnGroupSelected, () => controller.GroupSelectEvent -= OnGroupSelected);
     }
 
-    public void Dispose()
-    {
-        foreach (var unsubscribe in _unsubscribe) unsubscribe();
-        _unsubscribe.Clear();
-    }
+    public void Dispose() => _heard.End();
 
     private void OnAdded<T>(IRemoteObjectEvents<T> source, Action<T> play)
     {
         EventHandler<RemoteObjectEventArgs<T>> handler = (_, e) => play(e.Object);
-        Follow(() => source.ObjectAdded += handler, () => source.ObjectAdded -= handler);
+        _heard.Add(() => source.ObjectAdded += handler, () => source.ObjectAdded -= handler);
     }
 
     private void OnChanged<T>(IRemoteObjectEvents<T> source, Action<T> play)
     {
         EventHandler<RemoteObjectEventArgs<T>> handler = (_, e) => play(e.Object);
-        Follow(() => source.ObjectChanged += handler, () => source.ObjectChanged -= handler);
+        _heard.Add(() => source.ObjectChanged += handler, () => source.ObjectChanged -= handler);
     }
 
     private void OnRemoved<T>(IRemoteObjectEvents<T> source, Action<T> play)
     {
         EventHandler<RemoteObjectEventArgs<T>> handler = (_, e) => play(e.Object);
-        Follow(() => source.ObjectRemoved += handler, () => source.ObjectRemoved -= handler);
-    }
-
-    private void Follow(Action subscribe, Action unsubscribe)
-    {
-        subscribe();
-        _unsubscribe.Add(unsubscribe);
+        _heard.Add(() => source.ObjectRemoved += handler, () => source.ObjectRemoved -= handler);
     }
 
     private void OnPlayerLevelChanged(object? sender, EventArgs e) => _audio.PlayOneShot(AudioClipId.LevelUp);

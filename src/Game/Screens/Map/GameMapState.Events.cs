@@ -4,26 +4,26 @@ namespace Brindlemor.Game.Screens.Map;
 
 public partial class GameMapState
 {
-    private readonly List<Action> _unsubscribe = [];
+    private readonly Subscriptions _heard = new();
 
     protected override void SubscribeForEvents()
     {
         var (map, stats, users, news) = (GameInfo.Map, GameInfo.RealmStats, GameInfo.Users, GameInfo.NotificationManager);
-        Follow(() => map.CollectionSynced += OnCollectableChanged, () => map.CollectionSynced -= OnCollectableChanged);
-        Follow(() => stats.Synced += OnCollectableChanged, () => stats.Synced -= OnCollectableChanged);
-        Follow(() => users.ObjectAdded += UsersAddedOrChanged, () => users.ObjectAdded -= UsersAddedOrChanged);
-        Follow(() => users.ObjectChanged += UsersAddedOrChanged, () => users.ObjectChanged -= UsersAddedOrChanged);
-        Follow(() => users.PlayerLevelChanged += OnPlayerLevelChanged, () => users.PlayerLevelChanged -= OnPlayerLevelChanged);
+        _heard.Add(() => map.CollectionSynced += OnCollectableChanged, () => map.CollectionSynced -= OnCollectableChanged);
+        _heard.Add(() => stats.Synced += OnCollectableChanged, () => stats.Synced -= OnCollectableChanged);
+        _heard.Add(() => users.ObjectAdded += UsersAddedOrChanged, () => users.ObjectAdded -= UsersAddedOrChanged);
+        _heard.Add(() => users.ObjectChanged += UsersAddedOrChanged, () => users.ObjectChanged -= UsersAddedOrChanged);
+        _heard.Add(() => users.PlayerLevelChanged += OnPlayerLevelChanged, () => users.PlayerLevelChanged -= OnPlayerLevelChanged);
 
         if (GameCommands.ServerEvents is { } server)
         {
-            Follow(() => server.WorldFinishedReceived += OnWorldFinishedReceived, () => server.WorldFinishedReceived -= OnWorldFinishedReceived);
-            Follow(() => server.DisconnectReceived += OnDisconnectReceived, () => server.DisconnectReceived -= OnDisconnectReceived);
+            _heard.Add(() => server.WorldFinishedReceived += OnWorldFinishedReceived, () => server.WorldFinishedReceived -= OnWorldFinishedReceived);
+            _heard.Add(() => server.DisconnectReceived += OnDisconnectReceived, () => server.DisconnectReceived -= OnDisconnectReceived);
         }
         if (_uiBehaviour is { } view)
         {
-            Follow(() => view.BuyBuildersClicked += OpenInternalStore, () => view.BuyBuildersClicked -= OpenInternalStore);
-            Follow(() => view.BuyQuilniteClicked += OpenQuilniteStore, () => view.BuyQuilniteClicked -= OpenQuilniteStore);
+            _heard.Add(() => view.BuyBuildersClicked += OpenInternalStore, () => view.BuyBuildersClicked -= OpenInternalStore);
+            _heard.Add(() => view.BuyQuilniteClicked += OpenQuilniteStore, () => view.BuyQuilniteClicked -= OpenQuilniteStore);
         }
 
         FollowNews(news.DiplomacyOffers);
@@ -32,11 +32,7 @@ public partial class GameMapState
         FollowNews(news.StoppedRoutes);
     }
 
-    protected override void UnsubscribeForEvents()
-    {
-        foreach (var unsubscribe in _unsubscribe) unsubscribe();
-        _unsubscribe.Clear();
-    }
+    protected override void UnsubscribeForEvents() => _heard.End();
 
     protected virtual void OnPlayerLevelChanged(object? sender, EventArgs args) =>
         StateQueue?.AddStateCall<UserLevelUpDialog>(new UserLevelUpDialog.PushParams { ReachedLevel = GameInfo.Player.Level.Level });
@@ -75,14 +71,8 @@ public partial class GameMapState
 
     private void FollowNews<T>(IRemoteObjectEvents<T> news)
     {
-        Follow(() => news.ObjectAdded += OnNewsChanged, () => news.ObjectAdded -= OnNewsChanged);
-        Follow(() => news.ObjectChanged += OnNewsChanged, () => news.ObjectChanged -= OnNewsChanged);
-        Follow(() => news.ObjectRemoved += OnNewsChanged, () => news.ObjectRemoved -= OnNewsChanged);
-    }
-
-    private void Follow(Action subscribe, Action unsubscribe)
-    {
-        subscribe();
-        _unsubscribe.Add(unsubscribe);
+        _heard.Add(() => news.ObjectAdded += OnNewsChanged, () => news.ObjectAdded -= OnNewsChanged);
+        _heard.Add(() => news.ObjectChanged += OnNewsChanged, () => news.ObjectChanged -= OnNewsChanged);
+        _heard.Add(() => news.ObjectRemoved += OnNewsChanged, () => news.ObjectRemoved -= OnNewsChanged);
     }
 }

@@ -70,7 +70,7 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
         SetAnchorPosition(MenuFrame, middle + new Vector3(0, RoofTopY + AdditionalOffsetY + Gap, 0));
         SetAnchorPosition(UserInfoFrame, middle + FindGate(middle));
         UserName.Text = User.Name;
-        UserEmblem.Sprite = UserEmblems.Count > 0 ? UserEmblems[User.EmblemId >= 0 && User.EmblemId < UserEmblems.Count ? User.EmblemId : 0] : null;
+        UserEmblem.Sprite = UserEmblems.PictureOf(User.EmblemId);
         RealmShieldIcon.Active = User.Realm.TryGetBuff(RealmBuffId.Shield, out var shield) && GameHelpers.GetTimeToEndOfRealmBuff(shield) > 0;
     }
 
