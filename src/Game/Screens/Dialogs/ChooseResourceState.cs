@@ -42,6 +42,8 @@ public class ChooseResourceState : QuiltarState
         if (_gameInfo == null || _gameCommands == null || _tile == null)
             throw new ArgumentException("GameInfo, IQuiltarTileView and IGameCommands are expected as state arguments");
         _gameInfo.RealmStats.Synced += OnRealmStatsSynced;
+        // What lies ready may be a minute old, and only that much would be collected.
+        _gameCommands.Sync();
     }
 
     protected override void OnLevelLoaded()

@@ -75,6 +75,7 @@ internal static class StorageScene
         var storage = page.NextCounter("storage");
         var cells = page.CardGrid(5, CellWidth, CellHeight);
         var panel = page.Panel(136);
+        ui.Tooltip();
         panel.Picture(98, 68, 60, "info");
 
         var hud = page.Add(new UiHudAnimation { QuilcoinsText = coins.Text, BoosterText = crystals.Text, StorageText = storage.Text });
@@ -90,6 +91,7 @@ internal static class StorageScene
             InfoMessage = panel.Text(Theme.Text.Of(28), 146, 68, 1300),
             MarketButton = panel.Button(1490, 20, 360, 96, ButtonStyle.Primary, 36),
         };
+        view.MarketButton.Host.Add(new ButtonTooltipController { DisableLocalizedTextId = "storage_state.no_market" });
         page.Back.Clicked += view.OnClose;
         return ui.Scene(view);
     }

@@ -120,7 +120,9 @@ internal sealed class GameUiScene
         return resources;
     }
 
-    private static void Explain(Counter counter, string textId) => counter.Area.Add(new TooltipController { LocalizeTextId = textId });
+    // At the sides of a counter the bubble would point at its neighbour.
+    private static void Explain(Counter counter, string textId) =>
+        counter.Area.Add(new TooltipController { LocalizeTextId = textId, Anchor = counter.Area.Part(counter.Area.Width / 2, counter.Area.Height - 6, 0, 0).Rect });
 
     private void BuildMenuButton(Area elements) =>
         OnClick(_ui.Pinned(Alignment.UpperRight, elements).Hex(1852, 66, "menu", 96), view => view.OnExitClicked());
