@@ -138,6 +138,8 @@ internal sealed class PlayerOrders(TestGame game)
     {
         game.EnterWorld();
         LookAround();
+        // Chat questions are answered in turn: then the game's own about who is there has been, too.
+        game.Get(game.Api.GetChatOnlineStatus());
     }
 
     public void LookAround()
