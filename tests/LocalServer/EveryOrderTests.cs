@@ -331,7 +331,14 @@ public sealed class EveryOrderTests : IAsyncLifetime
             ? bandits.OrderBy(other => TileHelpers.GetTileDistance(Cell(other["position"]), from)).First()
             : bandits.OrderByDescending(other => (int)other["level"]!).First(other => TileHelpers.GetTileDistance(Cell(other["position"]), from) < 40);
         var target = Cell(foe["position"]);
-        await MarchAsync(group, _client.Servers.FindWay(from, target)[^2]);
+        while (!TileHelpers.IsNeighborTiles(from, target))
+        {
+            // They may have strolled on meanwhile.
+            await MarchAsync(group, _client.Servers.FindWay(from, target)[^2]);
+            await LookAsync(40);
+            group = Groups().Single(moved => (int)moved["id"]! == (int)group["id"]!);
+            (from, target) = (Cell(group["position"]), Cell(Groups().Single(moved => (int)moved["id"]! == (int)foe["id"]!)["position"]));
+        }
 
         var order = $$"""{"groupId":{{group["id"]}},"targetPosition":{{Text(target)}}}""";
         var battle = await _client.OrderAsync("/game/battle/create", order);

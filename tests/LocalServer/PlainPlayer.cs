@@ -7,6 +7,8 @@ internal sealed class PlainPlayer(ServerClient client, JsonNode rules)
 {
     private static readonly string[] NeverBuilt = ["NeutralCamp", "Palace", "Academy"];
 
+    private const int BuildersBread = 100;
+
     private readonly JsonObject _types = rules["buildingEstimations"]!["typeEstimations"]!.AsObject();
     private readonly JsonObject _lands = rules["tileEstimations"]!["typeEstimations"]!.AsObject();
     private JsonNode _view = new JsonObject();
@@ -80,6 +82,8 @@ internal sealed class PlainPlayer(ServerClient client, JsonNode rules)
 
     private async ValueTask TrainAsync()
     {
+        // Builders eat first.
+        if ((int?)_figures["resources"]!["Bread"] < BuildersBread) return;
         if (_own.FirstOrDefault(building => (string?)building["type"] == "Barracks" && (int)building["level"]! > 0) is { } barracks)
             await client.AskAsync("/game/unit/create", $$"""{"buildingId":{{barracks["id"]}},"type":"Warrior","count":1}""");
     }

@@ -13,11 +13,14 @@ internal sealed class Neighbor
         { "emblemId", Int },
         { "level", Int },
         { "walls", Int },
+        { "land", Int },
+        { "roads", Int },
         { "buildings", Int.By<TileBuildingId>() },
         { "soldiers", Units },
         { "hero", NameOr(HeroTypeId.Undefined) },
         { "buildEvery", Int },
         { "attackEvery", Int },
+        { "patrolEvery", Int },
         { "offerEvery", Int },
         { "answerAfter", Int },
         { "likesPeace", Flag },
@@ -35,6 +38,11 @@ internal sealed class Neighbor
     public int Level { get; set; }
     public int Walls { get; set; }
 
+    /// <summary>How many cells the realm has, and how good the roads between its buildings are.</summary>
+    public int Land { get; set; }
+
+    public int Roads { get; set; }
+
     /// <summary>The level of the building of each type, 0 where there is none.</summary>
     public int[]? Buildings { get; set; }
 
@@ -42,6 +50,7 @@ internal sealed class Neighbor
     public HeroTypeId Hero { get; set; }
     public int BuildEvery { get; set; }
     public int AttackEvery { get; set; }
+    public int PatrolEvery { get; set; }
 
     /// <summary>How often the neighbor offers a better relation.</summary>
     public int OfferEvery { get; set; }

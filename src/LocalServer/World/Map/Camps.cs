@@ -19,8 +19,11 @@ internal sealed class Camps(GameWorld world)
 
     public void Populate()
     {
-        // The first two are easy prey, within sight of the palace.
-        PitchCamp(Nearest, Nearest + 1);
+        // The first two are easy prey, and one of them is seen from the palace.
+        var capital = world.Player.RealmInfo!.Capital;
+        PitchCamp(world.Land.Around(capital, Nearest)
+            .Where(cell => cell.Type == TileTypeId.FarmingLand && cell.Position.Y == capital.Y - Nearest + 1 && world.Wilds.IsFree(cell))
+            .MaxBy(cell => TileHelpers.GetTileDistance(cell.Position, capital)));
         PitchCamp(Nearest + 1, Nearest + 2);
         AddGang(Nearest - 1, Nearest + 1);
         while (All.Count() < CampCount) PitchCamp(Nearest + 2, Land.Side);
@@ -45,10 +48,10 @@ internal sealed class Camps(GameWorld world)
     private int GetLevel(TileInfoData cell) =>
         Math.Clamp(1 + ((TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) - Nearest) / 4), 1, HighestLevel);
 
-    /// <summary>A gang near the player's realm strolls to the next cell.</summary>
+    /// <summary>A gang near the player's realm strolls to the next cell, but never away from somebody who comes to fight.</summary>
     private void Wander()
     {
-        var gang = Gangs.Where(gang => !world.Armies.IsBusy(gang))
+        var gang = Gangs.Where(gang => !world.Armies.IsBusy(gang) && !world.State.AttackOrders.Values.Any(order => order.Targets.Contains(gang.Position)))
             .MinBy(gang => TileHelpers.GetTileDistance(gang.Position, world.Player.RealmInfo!.Capital) + world.Random.Next(Nearest));
         if (gang == null || world.Land.Neighbors(gang.Position).Where(world.Wilds.IsFree).MinBy(_ => world.Random.Next()) is not { } next) return;
 
@@ -80,9 +83,11 @@ internal sealed class Camps(GameWorld world)
 
     private static UnitArray Bandits(int count) => new(new UnitTypeCountPair(UnitTypeId.Bandit, count));
 
-    private TileInfoData? PitchCamp(int from, int to)
+    private TileInfoData? PitchCamp(int from, int to) => PitchCamp(world.Wilds.FindPlace(from, to));
+
+    private TileInfoData? PitchCamp(TileInfoData? cell)
     {
-        if (world.Wilds.FindPlace(from, to) is not { } cell) return null;
+        if (cell == null) return null;
         var level = GetLevel(cell);
         cell.UserId = UserIds.Bandits;
         cell.Decoration = TileDecorationTypeId.None;

@@ -1,69 +1,73 @@
 namespace Brindlemor.LocalServer.World.Map;
 
 /// <summary>
-/// Makes the land of a new world: regions of one terrain each, cold in the north and hot in the south, lakes, the sea around,
-/// and for every realm a home with all it needs to begin.
+/// Makes the land of a new world: one continent in the sea, with ranges of mountains and regions of one terrain each,
+/// cold in the north and hot in the south, and a home for every realm.
 /// </summary>
 internal sealed class LandMaker(Random random)
 {
     private const int RegionSide = 9;
     private const int RidgeCount = 34;
-
-    /// <summary>How far from a capital there are no swamps and deserts.</summary>
-    private const int HomeSide = 10;
+    private const int Middle = Land.Side / 2;
 
     private static readonly TileTypeId[][] Climates =
     [
-        [TileTypeId.Forest, TileTypeId.Mountains, TileTypeId.Hills, TileTypeId.Forest, TileTypeId.FarmingLand, TileTypeId.Mountains],
-        [TileTypeId.FarmingLand, TileTypeId.Hills, TileTypeId.Forest, TileTypeId.Swamp, TileTypeId.FarmingLand, TileTypeId.Mountains],
-        [TileTypeId.Desert, TileTypeId.Jungle, TileTypeId.Swamp, TileTypeId.Desert, TileTypeId.Jungle, TileTypeId.Hills],
-    ];
-
-    /// <summary>The terrains round a capital, side by side.</summary>
-    private static readonly TileTypeId[] Home =
-    [
-        TileTypeId.FarmingLand, TileTypeId.Forest, TileTypeId.Mountains, TileTypeId.FarmingLand, TileTypeId.Hills, TileTypeId.Forest,
+        [TileTypeId.Forest, TileTypeId.Forest, TileTypeId.FarmingLand, TileTypeId.Hills],
+        [TileTypeId.FarmingLand, TileTypeId.Forest, TileTypeId.FarmingLand, TileTypeId.Hills, TileTypeId.Swamp],
+        [TileTypeId.Desert, TileTypeId.Jungle, TileTypeId.Swamp, TileTypeId.Desert, TileTypeId.Jungle],
     ];
 
     private readonly Noise _shiftX = new(random, 7);
     private readonly Noise _shiftY = new(random, 7);
-    private readonly Noise _height = new(random, 12);
+    private readonly Noise _height = new(random, 14);
+    private readonly Noise _coast = new(random, 5);
+    private readonly Noise _range = new(random, 17);
     private readonly Dictionary<(int Column, int Row), (float X, float Y, TileTypeId Type)> _regions = [];
 
-    /// <summary>The places for capitals: the player's in the middle, the others round it.</summary>
+    /// <summary>The places for capitals: the player's in the middle, the first neighbor's within sight of it, the others round them.</summary>
     public TileId[] Capitals { get; private set; } = [];
 
     public Land Make()
     {
+        var side = random.Next(2) == 0 ? 1 : -1;
+        var first = new TileId(Middle + random.Next(-2, 3), Middle + 2 + random.Next(-2, 3));
         Capitals =
         [
-            Near(50, 50), Near(35, 41), Near(66, 38), Near(37, 64), Near(64, 63),
+            first, new(first.X + 1, first.Y - 8), Near(-15 * side, -9), Near(13 * side, 13), Near(-12 * side, 14),
         ];
+
         var types = new TileTypeId[Land.Side * Land.Side];
         for (var i = 0; i < types.Length; i++) types[i] = GetType(i % Land.Side, i / Land.Side);
-
-        foreach (var capital in Capitals) BuildCauseway(types, capital, Capitals[0]);
-        foreach (var capital in Capitals) SettleHome(types, capital);
+        foreach (var capital in Capitals[1..]) new HomeLand(capital, side, _shiftX).Paint(types);
+        new HomeLand(first, side: 1, _shiftX) { Reach = 8.5f, HasBay = true }.Paint(types);
+        var shores = new Shores(types, Capitals);
+        shores.Smooth();
+        shores.SinkIslands();
 
         var land = new Land(string.Concat(types.Select(type => (int)type)));
-        for (var i = 0; i < RidgeCount; i++) RaiseRidge(land);
-
+        RaiseRidges(land);
         return land;
     }
 
-    private TileId Near(int x, int y) => new(x + random.Next(-2, 3), y + random.Next(-2, 3));
+    private TileId Near(int x, int y) => new(Middle + x + random.Next(-2, 3), Middle + y + random.Next(-2, 3));
 
     private TileTypeId GetType(int x, int y)
     {
-        // 0 in the middle of the map, 1 where the sea must begin.
-        var edge = Math.Max(Math.Abs(x - (Land.Side / 2)), Math.Abs(y - (Land.Side / 2))) / (Land.Side / 2f);
-        if (edge > 0.97f || (0.34f * _height[x, y]) + MathF.Pow(edge, 4) > 0.62f || _height[x, y] < -0.6f) return TileTypeId.Water;
+        // From 0 in the middle of the map to 1 where the sea must have begun.
+        var (right, down) = ((x - Middle) / (float)Middle, (y - Middle) / (float)Middle);
+        var remoteness = (right * right) + (down * down);
+        var height = (0.65f * _height[x, y]) + (0.35f * _coast[x, y]);
+        if (remoteness - (0.3f * height) > 0.66f || (height < -0.42f && remoteness > 0.2f)) return TileTypeId.Water;
 
         // Bent borders look grown, straight ones drawn.
         var (bentX, bentY) = (x + (4 * _shiftX[x, y]), y + (4 * _shiftY[x, y]));
+        var slope = Math.Abs(_range[(int)bentX + RegionSide, (int)bentY + RegionSide]);
+        if (slope < 0.1f) return TileTypeId.Mountains;
+        if (slope < 0.17f) return TileTypeId.Hills;
+
         var (column, row) = ((int)MathF.Floor(bentX / RegionSide), (int)MathF.Floor(bentY / RegionSide));
         return Enumerable.Range(-1, 3)
-            .SelectMany(right => Enumerable.Range(-1, 3).Select(down => GetRegion(column + right, row + down)))
+            .SelectMany(across => Enumerable.Range(-1, 3).Select(along => GetRegion(column + across, row + along)))
             .MinBy(region => MathF.Pow(region.X - bentX, 2) + MathF.Pow(region.Y - bentY, 2))
             .Type;
     }
@@ -73,52 +77,20 @@ internal sealed class LandMaker(Random random)
         if (_regions.TryGetValue((column, row), out var region)) return region;
 
         var (x, y) = ((column + random.NextSingle()) * RegionSide, (row + random.NextSingle()) * RegionSide);
-        var climate = Capitals.Any(capital => Math.Abs(capital.X - x) + Math.Abs(capital.Y - y) < HomeSide)
-            ? Home
-            : Climates[Math.Clamp((int)(y * Climates.Length / Land.Side), 0, Climates.Length - 1)];
+        var climate = Climates[Math.Clamp((int)((y + random.Next(-6, 7)) * Climates.Length / Land.Side), 0, Climates.Length - 1)];
         return _regions[(column, row)] = (x, y, climate[random.Next(climate.Length)]);
     }
 
-    /// <summary>No lake may keep two realms apart.</summary>
-    private static void BuildCauseway(TileTypeId[] types, TileId from, TileId to)
+    /// <summary>Ridges crown the high land, several in a row. They stand free on all sides, so none of them ever closes a way.</summary>
+    private void RaiseRidges(Land land)
     {
-        while (from != to)
+        var last = TileId.Invalid;
+        for (var (count, attempt) = (0, 0); count < RidgeCount && attempt < 4000; attempt++)
         {
-            from = Enumerable.Range(0, TileInfo.SidesCount)
-                .Select(side => TileHelpers.GetTileNeighborId(from, side))
-                .MinBy(cell => TileHelpers.GetTileDistance(cell, to));
-            ref var type = ref types[(from.Y * Land.Side) + from.X];
-            type = type == TileTypeId.Water ? TileTypeId.FarmingLand : type;
-        }
-    }
-
-    private void SettleHome(TileTypeId[] types, TileId capital)
-    {
-        var turn = random.Next(Home.Length);
-        types[(capital.Y * Land.Side) + capital.X] = TileTypeId.FarmingLand;
-        for (var side = 0; side < Home.Length; side++)
-        {
-            // Each terrain fills the slice that opens outward from its side of the capital.
-            var edge = TileHelpers.GetTileNeighborId(capital, side);
-            for (var width = 1; width <= 2; width++)
-            {
-                var cell = edge;
-                for (var step = 0; step < width; step++)
-                {
-                    types[(cell.Y * Land.Side) + cell.X] = Home[(side + turn) % Home.Length];
-                    cell = TileHelpers.GetTileNeighborId(cell, (side + 2) % Home.Length);
-                }
-                edge = TileHelpers.GetTileNeighborId(edge, side);
-            }
-        }
-    }
-
-    /// <summary>Ridges stand free on all sides, so none of them ever closes a way.</summary>
-    private void RaiseRidge(Land land)
-    {
-        for (var attempt = 0; attempt < 50; attempt++)
-        {
-            var pivot = new TileId(random.Next(Land.Side), random.Next(Land.Side));
+            var isNext = last != TileId.Invalid && attempt % 3 != 0;
+            var pivot = isNext
+                ? new TileId(last.X + random.Next(-4, 5), last.Y + random.Next(-4, 5))
+                : new TileId(random.Next(Land.Side), random.Next(Land.Side));
             var shape = random.Next(RidgeShapes.All.Count);
             TileId[] cells = [.. RidgeShapes.All[shape].Select(way => way.Aggregate(pivot, TileHelpers.GetTileNeighborId))];
             if (!cells.All(cell => IsOpen(land, cell)) || Capitals.Any(capital => TileHelpers.GetTileDistance(capital, pivot) < 8)) continue;
@@ -129,10 +101,12 @@ internal sealed class LandMaker(Random random)
                 cell.RidgePivot = pivot;
                 cell.Version++;
             }
-            return;
+            last = pivot;
+            count++;
         }
     }
 
     private static bool IsOpen(Land land, TileId position) =>
-        Land.IsPassable(land.Find(position)) && land.Neighbors(position).All(Land.IsPassable);
+        land.Find(position) is { Type: TileTypeId.Mountains or TileTypeId.Hills or TileTypeId.Desert } cell
+        && Land.IsPassable(cell) && land.Neighbors(position).All(Land.IsPassable);
 }

@@ -5,6 +5,7 @@ internal sealed class Wilds(GameWorld world)
 {
     private const int ChestCount = 26;
     private const int NewChestEvery = 600;
+    private const int HidingPlaces = 5;
 
     private static readonly ResourceTypeId[] Goods =
     [
@@ -28,14 +29,14 @@ internal sealed class Wilds(GameWorld world)
             world.Push("BonusChestsAddedOrUpdated", new JsonBody().Add("bonusChests", MapFormats.BonusChest.List(), [chest]));
     }
 
-    /// <summary>A free cell so many steps from the player's capital, with room round it; none when luck fails.</summary>
-    public TileInfoData? FindPlace(int from, int to)
+    /// <summary>A free cell so many steps from the player's capital, with so much room round it; none when luck fails.</summary>
+    public TileInfoData? FindPlace(int from, int to, int room = 1)
     {
         for (var attempt = 0; attempt < 400; attempt++)
         {
             var cell = world.Land.Cells[world.Random.Next(world.Land.Cells.Count)];
             var distance = TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital);
-            if (distance >= from && distance <= to && world.Land.Around(cell.Position, 1).All(IsFree)) return cell;
+            if (distance >= from && distance <= to && world.Land.Around(cell.Position, room).All(IsFree)) return cell;
         }
 
         // So near to the capital there are few cells, and chance may have missed them all.
@@ -82,7 +83,10 @@ internal sealed class Wilds(GameWorld world)
 
     private BonusChestData? AddChest(int from, int to)
     {
-        if (FindPlace(from, to) is not { } cell) return null;
+        // Who hides something looks for rocks, thickets and lonely shores.
+        var cell = Enumerable.Range(0, HidingPlaces).Select(_ => FindPlace(from, to, room: 0)).OfType<TileInfoData>()
+            .MaxBy(place => world.Land.Neighbors(place.Position).Count(next => !Land.IsPassable(next) || next.Type != place.Type));
+        if (cell == null) return null;
 
         var worth = 1 + (TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) / 8);
         var chest = new BonusChestData
@@ -94,8 +98,8 @@ internal sealed class Wilds(GameWorld world)
             {
                 Xp = 5 * worth,
                 Resources = new ResourceArray(
-                    new ResourceValue(Goods[world.Random.Next(Goods.Length)], 50 * worth),
-                    new ResourceValue(ResourceTypeId.Quilcoins, 10 * worth),
+                    new ResourceValue(Goods[world.Random.Next(Goods.Length)], 80 * worth),
+                    new ResourceValue(ResourceTypeId.Quilcoins, 15 * worth),
                     new ResourceValue(ResourceTypeId.Quilnite, world.Random.Next(3) == 0 ? 1 + worth : 0)),
             },
         };

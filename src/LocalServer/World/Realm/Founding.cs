@@ -17,10 +17,20 @@ internal sealed class Founding(GameWorld world)
     };
 
     /// <summary>Takes a capital and the land round it, and puts each building where its land fits.</summary>
+    /// <param name="userId">Whose realm it is.</param>
+    /// <param name="capital">Its middle.</param>
     /// <param name="levels">By building type, 0 where there is none.</param>
-    public TileBuildingInfoData[] Claim(int userId, TileId capital, int[] levels)
+    /// <param name="size">How many cells it has.</param>
+    public TileBuildingInfoData[] Claim(int userId, TileId capital, int[] levels, int size = TileInfo.SidesCount + 1)
     {
-        TileInfoData[] cells = [.. world.Land.Around(capital, 1).Where(Land.IsPassable)];
+        // Neighbors spread toward the player, who has something to see that way.
+        TileInfoData[] cells =
+        [
+            .. world.Land.Around(capital, 4).Where(Land.IsPassable)
+                .OrderBy(cell => (2 * TileHelpers.GetTileDistance(cell.Position, capital))
+                    + TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital))
+                .Take(size),
+        ];
         foreach (var cell in cells)
         {
             (cell.UserId, cell.IsCapital) = (userId, cell.Position == capital);

@@ -10,6 +10,9 @@ internal sealed class Neighbors(GameWorld world)
     private const int FirstId = GameWorld.PlayerId + 1;
     private const int HighestLevel = 7;
     private const float Spoils = 0.1f;
+    private const int PatrolRange = 5;
+
+    private static readonly UnitArray Patrol = new(new UnitTypeCountPair(UnitTypeId.Warrior, 4));
 
     /// <summary>How strong raiders are beside the player's own soldiers.</summary>
     private const float RaidersPerSoldier = 0.6f;
@@ -42,7 +45,8 @@ internal sealed class Neighbors(GameWorld world)
             };
             user.RealmInfo.Upgrades![(int)RealmUpgradeId.Walls] = ruler.Walls;
             world.State.Users.Add(user);
-            world.Founding.Claim(user.Id, capitals[index], ruler.Buildings!);
+            foreach (var building in world.Founding.Claim(user.Id, capitals[index], ruler.Buildings!, ruler.Land))
+                world.Land.Find(building.TileId)!.RoadLevel = ruler.Roads;
 
             var guards = world.Armies.Add(user.Id, capitals[index], ruler.Soldiers, UnitStatusId.InGarrison);
             world.Armies.AddHero(world.Tables.HeroEstimations!.CatalogEstimations!.First(offer => offer.Type == ruler.Hero)).GroupId = guards.Id;
@@ -55,6 +59,7 @@ internal sealed class Neighbors(GameWorld world)
         {
             if (IsDue(ruler.BuildEvery, user)) Build(user);
             if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy) Raid(user);
+            if (IsDue(ruler.PatrolEvery, user)) SendPatrol(user);
             if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Say(user.Id, ruler.Greeting);
             if (IsDue(ruler.OfferEvery, user)) world.Diplomacy.OfferFriendship(user);
         }
@@ -112,21 +117,41 @@ internal sealed class Neighbors(GameWorld world)
         // They set out from the edge of their land.
         var start = Math.Max(1, Array.FindLastIndex(way, cell => world.Land[cell].UserId == user.Id));
         var soldiers = Math.Max(4, (int)(RaidersPerSoldier * world.Armies.Of(GameWorld.PlayerId).Sum(group => group.Units.Count)));
-        var raiders = world.Armies.Add(user.Id, way[start], new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, soldiers)));
-        var march = world.Marches.Start(raiders, way[start..], [target]);
-        world.Push("RoutesAddedOrUpdated", new JsonBody()
-            .Add("tasks", TaskFormats.Route.List(), [march])
-            .Add("groups", ArmyFormats.Group.List(), [raiders]));
+        var raiders = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, soldiers));
+        March(world.Armies.Add(user.Id, way[start], raiders), way[start..], [target]);
     }
 
-    /// <summary>Raiders with nothing left to do are gone.</summary>
+    /// <summary>A few soldiers look what is new in the country.</summary>
+    private void SendPatrol(UserInfoData user)
+    {
+        var capital = user.RealmInfo!.Capital;
+        var target = world.Land.Around(capital, PatrolRange).Where(world.Wilds.IsFree).MinBy(_ => world.Random.Next());
+        if (target != null && WayFinder.Find(world, user.Id, capital, target.Position) is { Length: > 2 } way)
+            March(world.Armies.Add(user.Id, capital, Patrol), way, []);
+    }
+
+    private void March(UnitGroupData group, TileId[] way, TileId[] targets)
+    {
+        var march = world.Marches.Start(group, way, targets);
+        world.Push("RoutesAddedOrUpdated", new JsonBody()
+            .Add("tasks", TaskFormats.Route.List(), [march])
+            .Add("groups", ArmyFormats.Group.List(), [group]));
+    }
+
+    /// <summary>Soldiers with nothing left to do go home, where nobody sees them any more.</summary>
     private void SendHome()
     {
         UnitGroupData[] idle =
         [
             .. world.State.Armies.Groups.Values.Where(group => group.UserId >= FirstId && group.Status == UnitStatusId.Idle && !world.Armies.IsBusy(group)),
         ];
-        if (idle.Length > 0)
-            world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), Array.ConvertAll(idle, world.Armies.Remove)));
+        List<UnitGroupData> gone = [];
+        foreach (var group in idle)
+        {
+            var home = world.Users.Find(group.UserId)!.RealmInfo!.Capital;
+            if (TileHelpers.GetTileDistance(group.Position, home) > 1 && WayFinder.Find(world, group.UserId, group.Position, home) is { } way) March(group, way, []);
+            else gone.Add(world.Armies.Remove(group));
+        }
+        if (gone.Count > 0) world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [.. gone]));
     }
 }
