@@ -14,7 +14,11 @@ public static class TavroUiHelper
     {
         if (group.Hero is { } hero) return resources.GetHero3dModelHeight(hero.Type);
         var height = 0f;
-        foreach (var type in group.UnitTypes) height = MathF.Max(height, resources.GetUnit3dModelHeight(type, 1));
+        foreach (var type in group.UnitTypes)
+        {
+            // A newer server may know soldiers that this game does not.
+            if (type != UnitTypeId.Undefined) height = MathF.Max(height, resources.GetUnit3dModelHeight(type, 1));
+        }
         return height;
     }
 
