@@ -24,7 +24,8 @@ internal static class DeveloperPanel
         var y = Field(250, "Y:", "0");
         Button(250, "Go to tile").Clicked += () =>
         {
-            if (!short.TryParse(x.Text, CultureInfo.InvariantCulture, out var column) || !short.TryParse(y.Text, CultureInfo.InvariantCulture, out var row)) return;
+            if (!short.TryParse(x.Text, CultureInfo.InvariantCulture, out var column) || !short.TryParse(y.Text, CultureInfo.InvariantCulture, out var row))
+                return;
             (x.Text, y.Text) = (Written(column), Written(row));
             owner.MapNavigationTools?.MoveCameraOnTile(new TileId(column, row), 0.5f);
         };

@@ -28,7 +28,8 @@ public abstract class QuiltarSubstate<T> : QuiltarSubstate
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _substateBehaviour = ContentManager.GetComponent<T>() ?? throw new InvalidOperationException($"{GetType().Name} finds no {typeof(T).Name} in the scenes of its screen");
+        _substateBehaviour = ContentManager.GetComponent<T>()
+            ?? throw new InvalidOperationException($"{GetType().Name} finds no {typeof(T).Name} in the scenes of its screen");
         _substateBehaviour.Close += OnClose;
     }
 

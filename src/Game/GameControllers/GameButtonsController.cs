@@ -121,8 +121,14 @@ public sealed class GameButtonsController(
 
     private void Destroy(TileInfo tile)
     {
-        var hasTroops = tile.BuildingType == TileBuildingId.Garrison && gameInfo.UnitManager.Groups.Select(tile.Position).Any(group => group is { IsEmpty: false, IsInGarrison: true });
-        if (hasTroops) appTools.MessageBox("destroy_building_confirm.destroy_garrison_text", "destroy_building_confirm.destroy_garrison_title", PopupMessageTypeId.Warning);
-        else gameAppTools.OpenDestroyBuildingDialog(tile);
+        var hasTroops = tile.BuildingType == TileBuildingId.Garrison
+            && gameInfo.UnitManager.Groups.Select(tile.Position).Any(group => group is { IsEmpty: false, IsInGarrison: true });
+        if (!hasTroops)
+        {
+            gameAppTools.OpenDestroyBuildingDialog(tile);
+            return;
+        }
+        appTools.MessageBox(
+            "destroy_building_confirm.destroy_garrison_text", "destroy_building_confirm.destroy_garrison_title", PopupMessageTypeId.Warning);
     }
 }

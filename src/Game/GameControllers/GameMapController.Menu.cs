@@ -34,7 +34,8 @@ public partial class GameMapController
         }
         var isAvailable = _pushParams.IsBuildingMenuAvailableForTile(tile.UserId);
         menu.UpdateMenu(tile, isAvailable);
-        if (isAvailable && (tile.Task ?? (Task?)tile.Building?.Task) is { } task) menu.UpdateBoostPrice(GetBoostPrice(task, tile.Task != null ? tile.QueuedTasks : tile.Building!.QueuedTasks), isEnabled: true);
+        if (isAvailable && (tile.Task ?? (Task?)tile.Building?.Task) is { } task)
+            menu.UpdateBoostPrice(GetBoostPrice(task, tile.Task != null ? tile.QueuedTasks : tile.Building!.QueuedTasks), isEnabled: true);
     }
 
     /// <summary>The price of a task changes with nothing but the tasks, so it is not worked out in every frame.</summary>

@@ -52,7 +52,9 @@ public partial class GameMapController : GameMapControllerBase
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args is [PushParams pushParams] ? pushParams : throw new ArgumentException($"{nameof(GameMapController)}.{nameof(PushParams)} is expected as state argument", nameof(args));
+        _pushParams = args is [PushParams pushParams]
+            ? pushParams
+            : throw new ArgumentException($"{nameof(GameMapController)}.{nameof(PushParams)} is expected as state argument", nameof(args));
         _buttonController = new GameButtonsController(GameInfo, AppTools!, GameAppTools, GameCommands, GameUi.Notifications);
         GameUi.MapView.Enabled = true;
         SubscribeForEvents();

@@ -67,7 +67,8 @@ public abstract partial class GameMapControllerBase
     }
 
     /// <summary>The ground lies a little higher than the map's own level, which would be felt after a long drag.</summary>
-    private bool FindGround(Vector2 pixel, out Vector3 point) => MainCamera!.ScreenRay(pixel).MeetsHeight(Map.MapPlane + TavroTileHelpers.BasementHeight, out point);
+    private bool FindGround(Vector2 pixel, out Vector3 point) =>
+        MainCamera!.ScreenRay(pixel).MeetsHeight(Map.MapPlane + TavroTileHelpers.BasementHeight, out point);
 
     private void MoveMap(Vector3 step)
     {
@@ -102,7 +103,8 @@ public abstract partial class GameMapControllerBase
         }
 
         // With the mouse the wheel zooms, and a drag with Control held turns.
-        if (byMouse) (_isRotating, _isScaling) = Stage.Input.Wheel == 0 && (_isRotating || gesture.Phase == GesturePhaseId.Updated) ? (true, false) : (false, true);
+        if (byMouse)
+            (_isRotating, _isScaling) = Stage.Input.Wheel == 0 && (_isRotating || gesture.Phase == GesturePhaseId.Updated) ? (true, false) : (false, true);
         else if (!_isRotating && !_isScaling && (HasMoved(first, _firstTouchStart) || HasMoved(second, _secondTouchStart)))
         {
             _isRotating = MathF.Abs(_pinchRecognizer.Angle) > RotationThreshold;

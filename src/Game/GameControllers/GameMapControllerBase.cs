@@ -44,9 +44,11 @@ public abstract partial class GameMapControllerBase : GameController, ISteps
     }
 
     /// <inheritdoc cref="FocusOnTile"/>
-    public Routine FocusOnPosition(Vector3 worldPosition, float animationTime) => SetMapOffsetAnimated(new Vector2(-worldPosition.X, -worldPosition.Z), animationTime);
+    public Routine FocusOnPosition(Vector3 worldPosition, float animationTime) =>
+        SetMapOffsetAnimated(new Vector2(-worldPosition.X, -worldPosition.Z), animationTime);
 
-    public void SetDefaultCameraPosition() => (CameraPosition, CameraRotation) = (PositionAt(DefaultCameraDistance, DefaultCameraRotation), DefaultCameraRotation);
+    public void SetDefaultCameraPosition() =>
+        (CameraPosition, CameraRotation) = (PositionAt(DefaultCameraDistance, DefaultCameraRotation), DefaultCameraRotation);
 
     /// <summary>Flies back to where the camera was before something else used it.</summary>
     public IEnumerator ResetAnimated()

@@ -81,7 +81,8 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         _statistics.Register(operations);
 
         // The map needs no first sync: it has just been loaded.
-        ITimedOperationDelegate[] first = [_statistics, .. Host.Components.OfType<ITimedOperationsHolder>().SelectMany(family => family.RegisterTimedOperations())];
+        ITimedOperationDelegate[] first =
+            [_statistics, .. Host.Components.OfType<ITimedOperationsHolder>().SelectMany(family => family.RegisterTimedOperations())];
         foreach (var operation in first)
         {
             if (operation.OnOperationStarted(0) is not { } request) continue;

@@ -94,7 +94,8 @@ public sealed class CapitalTileMapUiFrameCollection : TavroScenelet, ISteps
     /// <summary>An army that helps out stands on an ally's capital; his name hangs over it.</summary>
     private float GetOffsetY(IUserInfo user, IQuiltarTileView capital)
     {
-        if (user.Relation != UserRelationTypeId.Ally || _gameInfo.UnitManager.Groups.SelectOne(user.Realm.CapitalPosition) is not { IsEmpty: false } group) return 0;
+        if (user.Relation != UserRelationTypeId.Ally || _gameInfo.UnitManager.Groups.SelectOne(user.Realm.CapitalPosition) is not { IsEmpty: false } group)
+            return 0;
         return TavroUiHelper.GetGroupHeight(group, _gameResources) + GapOverArmy - capital.Building.RoofOffset;
     }
 }

@@ -156,8 +156,10 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
     /// <summary>A ridge stands on several cells; the one from which it is counted has the model of all.</summary>
     private void UpdateRidge(TileInfo tile)
     {
-        if (tile.RidgeId != 0 && tile.RidgePivot == tile.Position) _ridge.Show(GameResources, GameResources.GetRidgeTypeId(tile.RidgeId, tile.Seed), _data, tint: _tint);
-        else _ridge.Release();
+        if (tile.RidgeId != 0 && tile.RidgePivot == tile.Position)
+            _ridge.Show(GameResources, GameResources.GetRidgeTypeId(tile.RidgeId, tile.Seed), _data, tint: _tint);
+        else
+            _ridge.Release();
     }
 
     private void UpdateDecoration(TileInfo tile)
@@ -180,17 +182,22 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
         for (var i = 0; i < _patches.Length; i++)
         {
             if (_ground == null || tile.BuildingType == TileBuildingId.Palace)
+            {
                 _patches[i].Release();
-            else
-                _patches[i].Show(GameResources, GameResources.GetTilePatchTypeId(tile.Type, PatchGroups.Find(level, tile.Seed, i), tile.Seed * i), _data, i * 60, _tint);
+                continue;
+            }
+            var typeId = GameResources.GetTilePatchTypeId(tile.Type, PatchGroups.Find(level, tile.Seed, i), tile.Seed * i);
+            _patches[i].Show(GameResources, typeId, _data, i * 60, _tint);
         }
     }
 
     /// <summary>A road joins two cells when both have roads, whoever owns them.</summary>
     private void UpdateRoads(TileInfo tile)
     {
-        if (_basement.Model != null && tile.Task is TileRoadsConstruction) _roadScaffolding.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.TileScaffolding), _data);
-        else _roadScaffolding.Release();
+        if (_basement.Model != null && tile.Task is TileRoadsConstruction)
+            _roadScaffolding.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.TileScaffolding), _data);
+        else
+            _roadScaffolding.Release();
 
         if (_ground == null || !tile.HasRoads)
         {

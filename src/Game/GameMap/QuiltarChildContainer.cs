@@ -3,7 +3,10 @@ using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.GameMap;
 
-/// <summary>The further views of a cell. Those that want to know are told of its ground, of how the map is shown, and whether the cell is the active one.</summary>
+/// <summary>
+/// The further views of a cell. Those that want to know are told of its ground, of how the map is shown, and whether the cell is the
+/// active one.
+/// </summary>
 public sealed class QuiltarChildContainer : TavroScenelet, IQuiltarChildViewContainer, ITileNotificationTarget
 {
     private readonly List<ITavroGameView> _children = new(8);

@@ -100,7 +100,8 @@ public sealed class QuiltarMapBorders : MapBorders<IQuiltarTileView>
     /// <summary>The corner after a side belongs to three cells; the first of those that would have a tower there has it.</summary>
     private bool HasTower(TileInfo tile, int side)
     {
-        if (!HasTowers(tile) || tile.GetNeighbor(side) is not { } near || tile.GetNeighbor(Next(side)) is not { } next || !IsLand(near) || !IsLand(next)) return false;
+        if (!HasTowers(tile) || tile.GetNeighbor(side) is not { } near || tile.GetNeighbor(Next(side)) is not { } next || !IsLand(near) || !IsLand(next))
+            return false;
         return !IsBefore(near, Next(side, 2)) && !IsBefore(next, Next(side, 4));
 
         bool IsBefore(TileInfo other, int otherSide) =>

@@ -88,7 +88,8 @@ public abstract class QuiltarMapView<T> : GameViewManager<ITileView>, ITileMapVi
         return false;
     }
 
-    protected override bool IsViewVisible(GameView view) => view is QuiltarView { Model: { } tile } && (VisibleTileRect.Contains(tile.Position) || CarriesVisibleRidge(tile));
+    protected override bool IsViewVisible(GameView view) =>
+        view is QuiltarView { Model: { } tile } && (VisibleTileRect.Contains(tile.Position) || CarriesVisibleRidge(tile));
 
     protected virtual void OnViewRectChanged(TileIdRect visibleRect)
     {

@@ -52,7 +52,8 @@ public static partial class MessageHelpers
         return Take(text.Append(CultureInfo.InvariantCulture, $"{(int)span.TotalMinutes:00}:{span.Seconds:00}"));
     }
 
-    public static ReadOnlySpan<char> GetLocalizedTimeToEndOfWorld(WorldInfo world) => GetLocalizedTimeSpan(TimeSpan.FromSeconds(GameHelpers.GetTimeToEndOfWorld(world)));
+    public static ReadOnlySpan<char> GetLocalizedTimeToEndOfWorld(WorldInfo world) =>
+        GetLocalizedTimeSpan(TimeSpan.FromSeconds(GameHelpers.GetTimeToEndOfWorld(world)));
 
     public static ReadOnlySpan<char> GetShortLocalizedTimeToEndOfWorld(WorldInfo world) =>
         GetShortLocalizedTimeSpan(TimeSpan.FromSeconds(GameHelpers.GetTimeToEndOfWorld(world)));
@@ -69,7 +70,8 @@ public static partial class MessageHelpers
         if (daysOfYear > 0) return text;
         if (span.Minutes >= 1 || span.Hours >= 1) Add(text, span.Minutes, "date_time.minutes").Append(' ');
         if (span.Hours > 0) return text;
-        if (span.Seconds >= 1 || span.Minutes >= 1) text.Append(CultureInfo.InvariantCulture, $"{span.Seconds:00}").Append("date_time.seconds".Localized()).Append(' ');
+        if (span.Seconds >= 1 || span.Minutes >= 1)
+            text.Append(CultureInfo.InvariantCulture, $"{span.Seconds:00}").Append("date_time.seconds".Localized()).Append(' ');
         else if (span == TimeSpan.Zero) Add(text, 0, "date_time.seconds").Append(' ');
         return text;
     }

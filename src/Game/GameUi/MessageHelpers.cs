@@ -11,7 +11,8 @@ public static partial class MessageHelpers
 
     private static readonly TextKeys[] Camps = Keys(
         "game.tiles.", ".name", ".description",
-        "rebels", "pasture", "nomad_camp", "barbarians_camp", "apostates", "mysterious_pirates", "castle_ruins", "fargot_henchmen", "ancient_tree", "cave_of_death");
+        "rebels", "pasture", "nomad_camp", "barbarians_camp", "apostates", "mysterious_pirates",
+        "castle_ruins", "fargot_henchmen", "ancient_tree", "cave_of_death");
 
     private static readonly TextKeys[] Tiles = Keys(
         "game.tiles.", ".name", ".description",

@@ -21,7 +21,8 @@ public sealed class BattleBeganNotificationArgs(TileId position, bool isPlayerAt
     : PositionableNotificationArgs((isPlayerAttacker ? "notifications.battle_began" : "notifications.player_attacked").Localized(), position);
 
 public sealed class BattleResultNotificationArgs(string enemyUserName, bool hasPlayerWon, TileId position) : PositionableNotificationArgs(
-    (hasPlayerWon ? "notifications_state.victory_message_format" : "notifications_state.failure_message_format").Localized().Fill(TextTags.Escape(enemyUserName)),
+    (hasPlayerWon ? "notifications_state.victory_message_format" : "notifications_state.failure_message_format")
+        .Localized().Fill(TextTags.Escape(enemyUserName)),
     position)
 {
     public bool HasPlayerWon { get; } = hasPlayerWon;
@@ -53,7 +54,8 @@ public sealed class NewContactNotificationArgs : ChatNotificationArgs
     private static string Highlight(object what) => $"<color=blue><b>{what}</b></color>";
 }
 
-public sealed class DiplomacyOfferNotificationArgs(string userName, UserRelationTypeId offerRelation, OfferStatusId offerStatus, UserRelationTypeId previousRelation)
+public sealed class DiplomacyOfferNotificationArgs(
+    string userName, UserRelationTypeId offerRelation, OfferStatusId offerStatus, UserRelationTypeId previousRelation)
     : NotificationArgs(KeyOf(offerRelation, offerStatus, previousRelation).Localized().Fill(TextTags.Escape(userName)))
 {
     private static string KeyOf(UserRelationTypeId relation, OfferStatusId status, UserRelationTypeId previousRelation) => (relation, status) switch

@@ -17,9 +17,13 @@ internal readonly record struct UnitFigureLook(HeroTypeId Hero, UnitTypeId Unit,
         return new UnitFigureLook(HeroTypeId.Undefined, unit, realm?.GetUnitTypeLevel(unit) ?? (group.IsBandits ? group.Level : 1), color);
     }
 
-    public int GetTypeId(IGameResources resources) => IsHero ? resources.GetUnitTypeId(Hero, mapView: true) : resources.GetUnitTypeId(Unit, Level, mapView: true);
+    public int GetTypeId(IGameResources resources) => IsHero
+        ? resources.GetUnitTypeId(Hero, mapView: true)
+        : resources.GetUnitTypeId(Unit, Level, mapView: true);
 
-    public int GetSelectionMarkTypeId(IGameResources resources) => IsHero ? resources.GetUnitSelectionMarkTypeId(Hero) : resources.GetUnitSelectionMarkTypeId(Unit);
+    public int GetSelectionMarkTypeId(IGameResources resources) => IsHero
+        ? resources.GetUnitSelectionMarkTypeId(Hero)
+        : resources.GetUnitSelectionMarkTypeId(Unit);
 
     public int GetBattleDustTypeId(IGameResources resources) => IsHero ? resources.GetBattleDustTypeId(Hero) : resources.GetBattleDustTypeId(Unit);
 }

@@ -173,7 +173,8 @@ internal sealed class UnitGroupResourceController : IDisposable
     }
 
     /// <summary>The way to a cell from the army's own.</summary>
-    private Vector3 ToLocal(TileId tileId) => TavroTileHelpers.CalcTileBasementPosition3d(_gameInfo.Map, tileId) with { Y = 0 } - _holder.Parent!.Position with { Y = 0 };
+    private Vector3 ToLocal(TileId tileId) =>
+        TavroTileHelpers.CalcTileBasementPosition3d(_gameInfo.Map, tileId) with { Y = 0 } - _holder.Parent!.Position with { Y = 0 };
 
     private static float YawAlong(Vector3 way) => Turn.YawOf(Turn.Look(way));
 

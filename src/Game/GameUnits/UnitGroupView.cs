@@ -56,7 +56,8 @@ public sealed class UnitGroupView : GameView<UnitGroup>, IUnitMapView, ILateStep
         base.OnReset(arg);
         var group = Model!;
         MoveTo(group.Position, isWalking: false);
-        _figure = new UnitGroupResourceController(group, _figureRoot, GameInfo, GameResources) { IsSelected = group.Id == ((UnitMapViewManager)GetViewManager()!).SelectedGroupId };
+        var selectedId = ((UnitMapViewManager)GetViewManager()!).SelectedGroupId;
+        _figure = new UnitGroupResourceController(group, _figureRoot, GameInfo, GameResources) { IsSelected = group.Id == selectedId };
         _height = TavroUiHelper.GetGroupHeight(group, GameResources);
     }
 

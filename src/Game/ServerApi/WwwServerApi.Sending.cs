@@ -66,7 +66,8 @@ public sealed partial class WwwServerApi
         where T : class, new() => Send(new HttpServerRequest<T>(this, name, _gameServerUrl + path, Form(arguments), InEnvelope(answer)));
 
     private SocketServerRequest<T> AskChat<T>(string path, JsonKind<T?> answer, JsonBody? arguments = null, [CallerMemberName] string name = "")
-        where T : class, new() => Send(new SocketServerRequest<T>(this, _chatSocket, name, _gameServerUrl + path, _sessionToken, arguments, InEnvelope(answer)));
+        where T : class, new() =>
+            Send(new SocketServerRequest<T>(this, _chatSocket, name, _gameServerUrl + path, _sessionToken, arguments, InEnvelope(answer)));
 
     private HttpServerRequest<LoginInfo> LogIn(string name, string url, JsonBody arguments) =>
         Send(new HttpServerRequest<LoginInfo>(this, name, url, Form(arguments), ReadLogin, readsAtOnce: true));

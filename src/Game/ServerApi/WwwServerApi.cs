@@ -128,7 +128,8 @@ public sealed partial class WwwServerApi : TavroServiceManager, IServerApi
     {
         url = url.EndsWith('/') ? url[..^1] : url;
         var isOpen = url.StartsWith("http:", StringComparison.OrdinalIgnoreCase) || url.StartsWith("ws:", StringComparison.OrdinalIgnoreCase);
-        return isOpen && _mainServerUrl.StartsWith("https:", StringComparison.OrdinalIgnoreCase) && !(Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.IsLoopback)
+        return isOpen && _mainServerUrl.StartsWith("https:", StringComparison.OrdinalIgnoreCase)
+            && !(Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.IsLoopback)
             ? url.Insert(url.IndexOf(':', StringComparison.Ordinal), "s")
             : url;
     }

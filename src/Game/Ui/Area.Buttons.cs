@@ -36,7 +36,8 @@ public partial class Area
     /// <summary>In columns and rows of buttons picture and text begin at the left.</summary>
     /// <param name="pictureSize">Follows the text's size where it is not given.</param>
     /// <param name="margin">How much room is left of the picture, and nearly as much right of it.</param>
-    public Button ListButton(float x, float y, float width, float height, string picture, ButtonStyle? style = null, float size = 24, float pictureSize = 0, float margin = 16)
+    public Button ListButton(
+        float x, float y, float width, float height, string picture, ButtonStyle? style = null, float size = 24, float pictureSize = 0, float margin = 16)
     {
         style ??= ButtonStyle.Ordinary;
         var button = Button(Part(x, y, width, height), style);

@@ -62,7 +62,15 @@ public partial class Area
         var window = area.Part(left, hasLines ? 16 : 0, width - left - FieldMargin, hasLines ? height - 32 : height);
         window.Add(new Mask());
         var style = new TextStyle(28, FontWeight.Medium, Theme.White);
-        return area.Add(new TextField { Label = Line(style), Placeholder = Line(style.In(Theme.Off)), Kind = kind, HasLines = hasLines, CharacterLimit = limit, Look = ButtonStyle.Field });
+        return area.Add(new TextField
+        {
+            Label = Line(style),
+            Placeholder = Line(style.In(Theme.Off)),
+            Kind = kind,
+            HasLines = hasLines,
+            CharacterLimit = limit,
+            Look = ButtonStyle.Field,
+        });
 
         Label Line(TextStyle style)
         {

@@ -61,12 +61,14 @@ public partial class Area
     /// <summary>Tabs in a line, 4 apart. The page below them begins 69 below their top.</summary>
     public IReadOnlyList<Tab> Tabs(float x, float y, int count, float width = 250)
     {
+        var style = Theme.Text.In(Theme.Peach) with { Weight = Engine.Text.FontWeight.Bold, IsCapitals = true };
         var tabs = new List<Tab>();
         for (var i = 0; i < count; i++)
         {
             var tab = Frame("tab_off", x + i * (width + 4), y, width, 72);
             var button = tab.Add(new Button());
-            tabs.Add(new Tab(button, tab.Host.Get<Picture>()!, tab.Text(Theme.Text.In(Theme.Peach) with { Weight = Engine.Text.FontWeight.Bold, IsCapitals = true }, width / 2, 41, width - 30, TextAlign.Center), tab.Badge(width - 26, 8)));
+            var caption = tab.Text(style, width / 2, 41, width - 30, TextAlign.Center);
+            tabs.Add(new Tab(button, tab.Host.Get<Picture>()!, caption, tab.Badge(width - 26, 8)));
             tabs[^1].Badge.IsVisible = false;
         }
         return tabs;

@@ -52,10 +52,12 @@ public partial class Area
     }
 
     /// <summary>A number over the lower right of a picture; it grows to the left.</summary>
-    public Label Count(float right, float cy, float size = 26) => Plate("plate", right, cy, 42, new TextStyle(size, FontWeight.Bold, Theme.White), TextAlign.Right, 28);
+    public Label Count(float right, float cy, float size = 26) =>
+        Plate("plate", right, cy, 42, new TextStyle(size, FontWeight.Bold, Theme.White), TextAlign.Right, 28);
 
     /// <summary>A text over the map, as wide as it needs.</summary>
-    public Label Plate(float cx, float cy, float size = 24) => Plate("plate", cx, cy, 1.84f * size, new TextStyle(size, FontWeight.Bold, Theme.White), TextAlign.Center, 36);
+    public Label Plate(float cx, float cy, float size = 24) =>
+        Plate("plate", cx, cy, 1.84f * size, new TextStyle(size, FontWeight.Bold, Theme.White), TextAlign.Center, 36);
 
     /// <summary>A text in a frame that is as wide as it needs. Hiding the text hides the frame.</summary>
     public Label Plate(string frame, float x, float cy, float height, TextStyle style, TextAlign align, float margin)
@@ -88,7 +90,8 @@ public partial class Area
     {
         var height = MathF.Max(picture, 40);
         var area = Part(x, cy - height / 2, picture + 8 + room, height);
-        return new Amount(area.Picture(picture / 2, height / 2, picture, name), area.Text(style ?? Theme.Number.Of(28), picture + 8, height / 2, room)) { Area = area };
+        return new Amount(area.Picture(picture / 2, height / 2, picture, name),
+            area.Text(style ?? Theme.Number.Of(28), picture + 8, height / 2, room)) { Area = area };
     }
 
     /// <summary>For a row of amounts that stand close together, as wide as they are.</summary>

@@ -56,7 +56,11 @@ public partial class Area
         float side = radius / size, middle = 0.5f - 0.1f * width / size, foot = middle - 0.823f * side;
         return head.Add(new Polygon
         {
-            Corners = [new(0.5f - side, 1), new(0.5f - side, middle), new(0.5f - side / 2, foot), new(0.5f + side / 2, foot), new(0.5f + side, middle), new(0.5f + side, 1)],
+            Corners =
+            [
+                new(0.5f - side, 1), new(0.5f - side, middle), new(0.5f - side / 2, foot),
+                new(0.5f + side / 2, foot), new(0.5f + side, middle), new(0.5f + side, 1),
+            ],
         });
     }
 

@@ -30,7 +30,8 @@ public sealed record ButtonStyle(Sprite Frame, Color Text, ControlLook Look)
     public static readonly ButtonStyle HexPrimary = new(Sprites.BuiltIn["frames/hex_button_primary"], Theme.Ink, Hexagonal);
 
     /// <summary>Cards and rows that can be clicked. What can't be chosen says so by itself.</summary>
-    public static readonly ButtonStyle Card = new(Sprites.BuiltIn["frames/card"], Theme.Cream, Framed with { DisabledFrame = null, DisabledText = null, Disabled = Color.White, Sinks = 0, OutlineReach = 0 });
+    public static readonly ButtonStyle Card = new(Sprites.BuiltIn["frames/card"], Theme.Cream,
+        Framed with { DisabledFrame = null, DisabledText = null, Disabled = Color.White, Sinks = 0, OutlineReach = 0 });
 
     private static ControlLook LookOf(string disabled, string outline) => new()
     {

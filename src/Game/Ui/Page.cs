@@ -65,7 +65,14 @@ public sealed class Page : Area
         var window = Part((Canvas.ReferenceSize.X - all) / 2, 100, all, 904);
         window.Add(new Mask { Reach = 4 });
         var grid = window.Part(0, 0, all, 904);
-        grid.Add(new GridLayout { CellSize = new Vector2(width, height), Spacing = new Vector2(gap, 16), Padding = new Padding(0, 18, 0, 0), Limit = GridLimit.Columns, LimitCount = columns });
+        grid.Add(new GridLayout
+        {
+            CellSize = new Vector2(width, height),
+            Spacing = new Vector2(gap, 16),
+            Padding = new Padding(0, 18, 0, 0),
+            Limit = GridLimit.Columns,
+            LimitCount = columns,
+        });
         return grid;
     }
 

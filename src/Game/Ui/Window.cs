@@ -111,8 +111,15 @@ public class Window : Area
     public void GrowWith(Label text, int lines) => Add(new GrowingWindow { Text = text, Lines = lines });
 
     /// <summary>How the window appears; it does so by itself when it is opened.</summary>
-    public UiAnimation PopIn() =>
-        Add(new WindowMotion { Alpha = _alpha, Duration = 0.2f, FromScale = 0.92f, FromAlpha = 0, Curve = Curve.Overshoot, Mode = UiAnimationStartId.Imidiatly });
+    public UiAnimation PopIn() => Add(new WindowMotion
+    {
+        Alpha = _alpha,
+        Duration = 0.2f,
+        FromScale = 0.92f,
+        FromAlpha = 0,
+        Curve = Curve.Overshoot,
+        Mode = UiAnimationStartId.Imidiatly,
+    });
 
     public UiAnimation PopOut() => Add(new WindowMotion { Alpha = _alpha, Duration = 0.12f, ToAlpha = 0 });
 

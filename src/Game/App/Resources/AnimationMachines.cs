@@ -17,10 +17,13 @@ public static class AnimationMachines
             .Flag("walk", off: "idle", on: "walk").Flag("run", off: "idle", on: "run").Flag("attack", off: "idle", on: "attack"),
         ["loop"] = new AnimationStates().Loop("idle"),
         ["resourceBox"] = new AnimationStates().Loop("idle").Once("open", then: "close").Hold("close").Flag("Open", off: "idle", on: "open"),
-        ["bonusChest"] = new AnimationStates().Loop("idle").Once("open", then: "AlmostOpened").Once("AlmostOpened", then: "Opened").Hold("Opened").Flag("Open", off: "idle", on: "open"),
+        ["bonusChest"] = new AnimationStates()
+            .Loop("idle").Once("open", then: "AlmostOpened").Once("AlmostOpened", then: "Opened").Hold("Opened")
+            .Flag("Open", off: "idle", on: "open"),
         ["strike"] = new AnimationStates().Hold("strike"),
     };
 
     /// <exception cref="InvalidDataException">There is none of that name.</exception>
-    public static AnimationStates Find(string name) => All.GetValueOrDefault(name) ?? throw new InvalidDataException($"There is no animation state machine \"{name}\"");
+    public static AnimationStates Find(string name) => All.GetValueOrDefault(name)
+        ?? throw new InvalidDataException($"There is no animation state machine \"{name}\"");
 }

@@ -28,7 +28,9 @@ public sealed class GameBuildingsResources : ScenodesResourcesBase
         }
     }
 
-    public Sprite? GetBuildingPreviewImage(TileBuildingId buildingId, int level) => _previewImages.TryGetValue(buildingId, out var levels) ? levels[level - 1] : null;
+    public Sprite? GetBuildingPreviewImage(TileBuildingId buildingId, int level) => _previewImages.TryGetValue(buildingId, out var levels)
+        ? levels[level - 1]
+        : null;
 
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)
     {

@@ -87,7 +87,10 @@ public sealed class GameMapObjectsResources(HolderContent content) : ScenodesRes
 
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)
     {
-        foreach (var unit in Enum.GetValues<UnitTypeId>().Where(unit => unit != UnitTypeId.Undefined)) resourceMap.Add(gameResources.GetUnitTentTypeId(unit), GetTent(unit));
+        foreach (var unit in Enum.GetValues<UnitTypeId>().Where(unit => unit != UnitTypeId.Undefined))
+        {
+            resourceMap.Add(gameResources.GetUnitTentTypeId(unit), GetTent(unit));
+        }
         foreach (var (type, template) in _objects) resourceMap.Add(gameResources.GetObjectTypeId(type), template);
         resourceMap.Add(gameResources.GetWorldMapBorderTypeId(), _worldMapBorder);
         resourceMap.Add(gameResources.GetBorderConstructionTypeId(), _buildingWall);

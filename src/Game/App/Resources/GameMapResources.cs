@@ -83,7 +83,10 @@ public sealed class GameMapResources(HolderContent content) : ScenodesResourcesB
 
         void AddRoads(IReadOnlyList<ObjectTemplate> levels, int set, bool isCapital)
         {
-            for (var level = 1; level <= RoadLevels; level++) resourceMap.Add(gameResources.GetTileRoadsTypeId(TileTypeId.Undefined, level, set, isCapital), levels[level - 1]);
+            for (var level = 1; level <= RoadLevels; level++)
+            {
+                resourceMap.Add(gameResources.GetTileRoadsTypeId(TileTypeId.Undefined, level, set, isCapital), levels[level - 1]);
+            }
         }
     }
 
@@ -92,7 +95,8 @@ public sealed class GameMapResources(HolderContent content) : ScenodesResourcesB
     {
         public const int GroupCount = 4;
 
-        private readonly IReadOnlyList<ObjectTemplate>[] _subtiles = [.. Enumerable.Range(0, GroupCount).Select(group => content.Templates($"{land}.subtiles{group}"))];
+        private readonly IReadOnlyList<ObjectTemplate>[] _subtiles =
+            [.. Enumerable.Range(0, GroupCount).Select(group => content.Templates($"{land}.subtiles{group}"))];
 
         public IReadOnlyList<ObjectTemplate> Models { get; } = content.Templates(land + ".models");
         public IReadOnlyList<ObjectTemplate> BuildingPlaceholders { get; } = content.Templates(land + ".buildingPlaceholders");

@@ -43,7 +43,8 @@ public sealed partial class GameResources
 
     public int GetTileCoastsTypeId(TileTypeId type, int seed, int sideId) => (int)ResourceTypeGroupId.Tile + 2 + Variant(seed, _mapResources.CoastModelsCount);
 
-    public int GetTileBuildingTypeId(TileBuildingId buildingId, int level, int seed) => (int)ResourceTypeGroupId.TileBuilding + (20 * (int)buildingId) + Math.Max(level, 1);
+    public int GetTileBuildingTypeId(TileBuildingId buildingId, int level, int seed) =>
+        (int)ResourceTypeGroupId.TileBuilding + (20 * (int)buildingId) + Math.Max(level, 1);
 
     public int GetTileBuildingPlaceholderTypeId(TileTypeId type, int seed, bool isNeutral) =>
         (int)ResourceTypeGroupId.TileBuildingPlaceholders + (20 * (int)type) + (isNeutral ? 0 : 1 + Variant(seed, Land(type).BuildingPlaceholders.Count));
@@ -103,5 +104,6 @@ public sealed partial class GameResources
 
     private static int Variant(int seed, int count) => count < 1 ? 0 : seed % count;
 
-    private GameMapResources.TileData Land(TileTypeId type) => _mapResources.GetTileData(type) ?? throw new ArgumentException($"{type} is no land to build on", nameof(type));
+    private GameMapResources.TileData Land(TileTypeId type) => _mapResources.GetTileData(type)
+        ?? throw new ArgumentException($"{type} is no land to build on", nameof(type));
 }

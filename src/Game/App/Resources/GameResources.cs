@@ -97,7 +97,8 @@ public sealed partial class GameResources : TavroServiceManager, IGameResources,
             (GameMapObjectsResources.FileName, content => _mapObjectsResources = new GameMapObjectsResources(content)));
 
         var resourceMap = new Dictionary<int, ObjectTemplate>(1024);
-        ScenodesResourcesBase[] holders = [_mapResources, _unitResources, _heroResources, _buildingsResources, _worldMapResources, _effectsResources, _mapObjectsResources];
+        ScenodesResourcesBase[] holders =
+            [_mapResources, _unitResources, _heroResources, _buildingsResources, _worldMapResources, _effectsResources, _mapObjectsResources];
         foreach (var holder in holders) holder.RegisterResourcesToMap(resourceMap, this);
         _resourceMap = resourceMap;
         IsGameResourcesInited = true;
@@ -144,8 +145,9 @@ public sealed partial class GameResources : TavroServiceManager, IGameResources,
         Status = AsyncOperationStatusId.Failure;
     }
 
-    private ResourceBundle FindBundle(string holder) => _assetBundles.Values.FirstOrDefault(bundle => bundle.Contains($"{ResourceBundle.CataloguesFolder}{holder}.json"))
-        ?? throw new InvalidDataException($"No resource bundle holds \"{holder}\"");
+    private ResourceBundle FindBundle(string holder) =>
+        _assetBundles.Values.FirstOrDefault(bundle => bundle.Contains($"{ResourceBundle.CataloguesFolder}{holder}.json"))
+            ?? throw new InvalidDataException($"No resource bundle holds \"{holder}\"");
 
     private void DropBundles()
     {

@@ -21,7 +21,9 @@ public sealed class GameUnitsResources(HolderContent content) : ScenodesResource
     private readonly ObjectTemplate _autoBattleFriendlyGroup = content.Template("autoBattleFriendlyGroup");
     private readonly ObjectTemplate _autoBattleEnemyGroup = content.Template("autoBattleEnemyGroup");
 
-    public float Get3dModelHeight(UnitTypeId type, int level) => _units.TryGetValue(type, out var unit) ? unit.MapModels[level - 1].Height : throw UnknownType(type);
+    public float Get3dModelHeight(UnitTypeId type, int level) => _units.TryGetValue(type, out var unit)
+        ? unit.MapModels[level - 1].Height
+        : throw UnknownType(type);
 
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)
     {

@@ -32,7 +32,10 @@ public sealed class GameWorldMapResources(HolderContent content) : ScenodesResou
 
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)
     {
-        foreach (var type in Enum.GetValues<TileTypeId>()) resourceMap.AddAll(GetTileData(type), i => gameResources.GetTileWorldTypeId(type, i, isCapital: false, isNeutralCamp: false));
+        foreach (var type in Enum.GetValues<TileTypeId>())
+        {
+            resourceMap.AddAll(GetTileData(type), i => gameResources.GetTileWorldTypeId(type, i, isCapital: false, isNeutralCamp: false));
+        }
         resourceMap.Add(gameResources.GetTileWorldTypeId(TileTypeId.Undefined, 0, isCapital: true, isNeutralCamp: false), _capital);
         resourceMap.Add(gameResources.GetTileWorldTypeId(TileTypeId.Undefined, 0, isCapital: false, isNeutralCamp: true), _neutralCamp);
         resourceMap.Add(gameResources.GetObjectTypeId(ObjectTypeId.WorldBonusChest), _bonusChest);

@@ -21,10 +21,13 @@ public sealed class HolderContent
         _pictures = pictures;
         _catalogue = bundle.ReadCatalogue(name);
         foreach (var clip in _catalogue.Sounds.Values.Distinct()) _clips[clip] = new Clip(clip, bundle.Read($"{ResourceBundle.SoundsFolder}{clip}.ogg"));
-        _models = _catalogue.Templates.Values.SelectMany(entries => entries).Select(entry => entry.Model).Distinct().ToDictionary(model => model, model => Find(bundle, model));
+        _models = _catalogue.Templates.Values.SelectMany(entries => entries)
+            .Select(entry => entry.Model).Distinct()
+            .ToDictionary(model => model, model => Find(bundle, model));
     }
 
-    public IReadOnlyList<ObjectTemplate> Templates(string field) => [.. _catalogue.TemplatesOf(field).Select(entry => new ObjectTemplate(entry, _models[entry.Model]))];
+    public IReadOnlyList<ObjectTemplate> Templates(string field) =>
+        [.. _catalogue.TemplatesOf(field).Select(entry => new ObjectTemplate(entry, _models[entry.Model]))];
 
     public ObjectTemplate Template(string field) => Single(Templates(field), field);
 
@@ -47,7 +50,10 @@ public sealed class HolderContent
             : throw new InvalidDataException($"Resource bundle \"{bundle.Name}\" has no \"{path}\"");
     }
 
-    private Sprite FindPicture(string name) => _pictures.Find(name) ?? throw new InvalidDataException($"Catalogue {_catalogue.Name} asks for the picture \"{name}\", which doesn't exist");
+    private Sprite FindPicture(string name) => _pictures.Find(name)
+        ?? throw new InvalidDataException($"Catalogue {_catalogue.Name} asks for the picture \"{name}\", which doesn't exist");
 
-    private T Single<T>(IReadOnlyList<T> entries, string field) => entries.Count > 0 ? entries[0] : throw new InvalidDataException($"Catalogue {_catalogue.Name} has nothing for \"{field}\"");
+    private T Single<T>(IReadOnlyList<T> entries, string field) => entries.Count > 0
+        ? entries[0]
+        : throw new InvalidDataException($"Catalogue {_catalogue.Name} has nothing for \"{field}\"");
 }

@@ -56,7 +56,8 @@ public sealed class MapFileLoader : TavroAsyncOperation, IRemoteResourceLoader<T
         var path = Path.Combine(Folder, FileNameOf(Hash) + Ending);
         if (File.Exists(path))
         {
-            var reading = new SafeRun(Read(() => File.ReadAllBytes(path)), e => Owner.Stage.Log.Warn($"\"{path}\" is of no use and will be downloaded again: {e.Message}"));
+            var reading = new SafeRun(Read(() => File.ReadAllBytes(path)),
+                e => Owner.Stage.Log.Warn($"\"{path}\" is of no use and will be downloaded again: {e.Message}"));
             yield return reading;
             if (!reading.HasFailed)
             {
@@ -104,9 +105,10 @@ public sealed class MapFileLoader : TavroAsyncOperation, IRemoteResourceLoader<T
         Result = result;
     }
 
-    private static short Number(CsvRow row, int field, int id) => short.TryParse(row[field], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
-        ? number
-        : throw new InvalidDataException($"Row {id} of the map of the world is damaged: '{row.LineText}'");
+    private static short Number(CsvRow row, int field, int id) =>
+        short.TryParse(row[field], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new InvalidDataException($"Row {id} of the map of the world is damaged: '{row.LineText}'");
 
     // Ridges come with the cells that the server sends; what the file calls one has no shape.
     private static TileTypeId TypeOf(int code) => code is >= 0 and < (int)TileTypeId.Desert ? (TileTypeId)(code + 1) : TileTypeId.Undefined;

@@ -35,7 +35,8 @@ public sealed class ObjectTemplate
     {
         _model = model;
         Height = entry.Height;
-        if (entry.Layer != null && !Enum.TryParse(entry.Layer, out _layer)) throw new InvalidDataException($"Model \"{entry.Model}\" shall lie on the unknown layer \"{entry.Layer}\"");
+        if (entry.Layer != null && !Enum.TryParse(entry.Layer, out _layer))
+            throw new InvalidDataException($"Model \"{entry.Model}\" shall lie on the unknown layer \"{entry.Layer}\"");
         if (entry.Machine != null) _machine = AnimationMachines.Find(entry.Machine);
         _behaviour = Behaviours.GetValueOrDefault(entry.Kind);
     }

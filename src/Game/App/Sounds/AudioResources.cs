@@ -47,8 +47,10 @@ public sealed class AudioResources(HolderContent content) : ScenodesResourcesBas
     /// <summary>What the catalogue calls them, in the order of their numbers.</summary>
     private static readonly string[] Fields =
     [
-        "battle", "playerLevelUp", "backgroundGame", "backgroundMenu", "buttonClick", "collect", "trade", "notification", "notificationBattleWin", "notificationBattleLose",
-        "groupBattleStart", "buildingAltar", "buildingBarrack", "buildingBlacksmith", "buildingEmbassy", "buildingFarm", "buildingGarrison", "buildingMarket", "buildingMine",
+        "battle", "playerLevelUp", "backgroundGame", "backgroundMenu", "buttonClick", "collect", "trade",
+        "notification", "notificationBattleWin", "notificationBattleLose",
+        "groupBattleStart", "buildingAltar", "buildingBarrack", "buildingBlacksmith", "buildingEmbassy", "buildingFarm",
+        "buildingGarrison", "buildingMarket", "buildingMine",
         "buildingPalace", "buildingSawmill", "buildingStorage", "buildingTower", "upgradeFinish", "buildStart", "buildDestroy", "openWindow", "closeWindow",
         "groupCapture", "groupMarch", "groupMerge", "groupSelect", "selectTile",
     ];

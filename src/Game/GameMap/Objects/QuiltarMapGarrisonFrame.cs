@@ -56,7 +56,8 @@ public sealed class QuiltarMapGarrisonFrameCollection : QuiltarMapObjectCollecti
 {
     protected override SceneObject CreateViewScenode() => new() { Layer = Layer.Unit };
 
-    protected override GameView CreateView(SceneObject scenode) => scenode.Add(new QuiltarMapGarrisonFrame { GameInfo = GameInfo, MapView = MapView, GameResources = GameResources });
+    protected override GameView CreateView(SceneObject scenode) =>
+        scenode.Add(new QuiltarMapGarrisonFrame { GameInfo = GameInfo, MapView = MapView, GameResources = GameResources });
 
     protected override bool IsObjectVisible(TileInfo tile) => MapView.DisplayMode == GameViewModeId.MapView
         && tile.Building is { Type: TileBuildingId.Garrison, Level: not 0 }

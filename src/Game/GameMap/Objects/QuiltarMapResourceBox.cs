@@ -41,7 +41,8 @@ public sealed class QuiltarMapResourceBox : QuiltarMapObject, IResourceBox
         Box?.Collider?.IsEnabled = false;
     }
 
-    public void CreateLootFrame(IGameUi gameUi, ResourceArray resources) => gameUi.MapFrames.CreateLootToHud(Host, GameResources, new RewardInfo { Resources = resources });
+    public void CreateLootFrame(IGameUi gameUi, ResourceArray resources) =>
+        gameUi.MapFrames.CreateLootToHud(Host, GameResources, new RewardInfo { Resources = resources });
 
     protected override void OnReset(object? arg)
     {
@@ -68,7 +69,8 @@ public sealed class QuiltarMapResourceBox : QuiltarMapObject, IResourceBox
 
 public sealed class QuiltarMapResourceBoxCollection : QuiltarMapObjectCollection<IResourceBox>
 {
-    protected override GameView CreateView(SceneObject scenode) => scenode.Add(new QuiltarMapResourceBox { GameInfo = GameInfo, MapView = MapView, GameResources = GameResources });
+    protected override GameView CreateView(SceneObject scenode) =>
+        scenode.Add(new QuiltarMapResourceBox { GameInfo = GameInfo, MapView = MapView, GameResources = GameResources });
 
     protected override bool IsObjectVisible(TileInfo tile) => MapView.DisplayMode == GameViewModeId.MapView
         && tile.UserId == GameInfo.Player.Id

@@ -124,7 +124,9 @@ public class BuildingInfoDialog : QuiltarState
         View.ClearCharacteristics(hasGains: rows.Exists(row => row.NextLevelValue > 0));
         foreach (var row in rows)
         {
-            var icon = row.StatId == TileBuildingStatId.Income ? GameResources.GetResourceIcon(row.ResourceType) : BuildingInfoDialogBehaviour.GetStatIcon(row.StatId);
+            var icon = row.StatId == TileBuildingStatId.Income
+                ? GameResources.GetResourceIcon(row.ResourceType)
+                : BuildingInfoDialogBehaviour.GetStatIcon(row.StatId);
             View.AddCharacteristic(MessageHelpers.GetBuildingStatNameLocalized(row.StatId, row.ResourceType), icon, row.Value, row.NextLevelValue);
         }
     }

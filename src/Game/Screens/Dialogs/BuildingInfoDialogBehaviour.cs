@@ -63,7 +63,8 @@ public sealed class BuildingInfoDialogBehaviour : QuiltarBehaviour<BuildingInfoD
         _hasGains = hasGains;
     }
 
-    public void AddCharacteristic(string name, Sprite icon, int value, int nextValue) => CreateCharacteristic(_hasGains).Initialize(name, icon, value, nextValue);
+    public void AddCharacteristic(string name, Sprite icon, int value, int nextValue) =>
+        CreateCharacteristic(_hasGains).Initialize(name, icon, value, nextValue);
 
     /// <summary>Two lines of four; more than that are smaller.</summary>
     public void ShowUnlockedObjects(int count)
@@ -90,7 +91,8 @@ internal static class BuildingInfoDialogScene
     {
         var ui = new Kit();
         var (window, portrait, rows, description, bottom) = ui.BuildingWindow(canImprove: true);
-        var unlocked = window.Part(Window.Side, 604, 560, 280).Add(new GridLayout { Spacing = new(10, 12), Limit = GridLimit.Columns, ChildAlignment = Alignment.UpperCenter });
+        var unlocked = window.Part(Window.Side, 604, 560, 280)
+            .Add(new GridLayout { Spacing = new(10, 12), Limit = GridLimit.Columns, ChildAlignment = Alignment.UpperCenter });
 
         var view = new BuildingInfoDialogBehaviour
         {

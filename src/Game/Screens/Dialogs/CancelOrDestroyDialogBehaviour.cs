@@ -98,7 +98,8 @@ internal static class CancelOrDestroyDialogScene
 
     private static ResourceValueBehaviour Below(Area cell)
     {
-        var amount = new Amount(cell.Picture(CellWidth / 2, 66, 96), cell.Text(Theme.Number.Of(36), CellWidth / 2, 148, CellWidth - 16, TextAlign.Center)) { Area = cell };
+        var text = cell.Text(Theme.Number.Of(36), CellWidth / 2, 148, CellWidth - 16, TextAlign.Center);
+        var amount = new Amount(cell.Picture(CellWidth / 2, 66, 96), text) { Area = cell };
         return cell.Add(new ResourceValueBehaviour { Amount = amount });
     }
 

@@ -85,7 +85,8 @@ internal static class ChooseResourceScene
             ResourceIcon = icon,
             ResourceCount = card.Count(CardWidth - 20, 270, 30),
             LockMessage = card.Picture(middle, 180, 92, "lock").Host,
-            LockText = card.Paragraph(Theme.Text.In(Theme.Peach) with { Weight = Engine.Text.FontWeight.SemiBold }, 40, CardHeight - 122, CardWidth - 80, 96, TextAlign.Center),
+            LockText = card.Paragraph(
+                Theme.Text.In(Theme.Peach) with { Weight = Engine.Text.FontWeight.SemiBold }, 40, CardHeight - 122, CardWidth - 80, 96, TextAlign.Center),
             IncomeText = well.Text(Theme.Text, 24, 38, 150),
             IncomeValue = well.Text(Theme.Number, well.Width - 24, 38, 120, TextAlign.Right),
             CollectButton = collect,

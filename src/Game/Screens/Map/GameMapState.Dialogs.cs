@@ -28,7 +28,8 @@ public partial class GameMapState
         if (GameUi != null) StateManager.PushState<DailyQuestDialog>(new DailyQuestDialog.PushParams(GameInfo.DailyQuests, GameUi.Hud.HudCounters));
     }
 
-    public void OpenRatingDialog() => StateManager.PushState<RatingDialogState>(new RatingDialogState.PushParams { ViewMode = RatingDialogViewModeId.RealmRating });
+    public void OpenRatingDialog() =>
+        StateManager.PushState<RatingDialogState>(new RatingDialogState.PushParams { ViewMode = RatingDialogViewModeId.RealmRating });
 
     public void OpenDailyBonusDialog()
     {

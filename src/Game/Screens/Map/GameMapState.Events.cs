@@ -37,8 +37,9 @@ public partial class GameMapState
     protected virtual void OnPlayerLevelChanged(object? sender, EventArgs args) =>
         StateQueue?.AddStateCall<UserLevelUpDialog>(new UserLevelUpDialog.PushParams { ReachedLevel = GameInfo.Player.Level.Level });
 
-    protected virtual void OnDisconnectReceived(object? sender, DisconnectFromServerEventArgs args) => StateManager.PushState<DisconnectDialogState>(new DisconnectDialogState.PushParams(
-        DisconnectDialogButtonId.Reload, "disconnect.title".Localized(), "disconnect.reason".Localized(), args.Reason.Localized()));
+    protected virtual void OnDisconnectReceived(object? sender, DisconnectFromServerEventArgs args) =>
+        StateManager.PushState<DisconnectDialogState>(new DisconnectDialogState.PushParams(
+            DisconnectDialogButtonId.Reload, "disconnect.title".Localized(), "disconnect.reason".Localized(), args.Reason.Localized()));
 
     private void OnWorldFinishedReceived(object? sender, WorldFinishedEventArgs args) =>
         StateManager.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(args.Player.Realm.Rank, args.RewardsForPlayer, true));

@@ -142,7 +142,8 @@ public partial class GameMapState : MapBaseState, ISteps
         GameSettings.SetGameCamera(null);
     }
 
-    private void ShowPartsOfRealm() => GameUi?.SetDisplayMode(_currentPlayerState == UserStateId.WorldDefault ? UiDisplayMode.RealmCreated : UiDisplayMode.RealmNotCreated);
+    private void ShowPartsOfRealm() =>
+        GameUi?.SetDisplayMode(_currentPlayerState == UserStateId.WorldDefault ? UiDisplayMode.RealmCreated : UiDisplayMode.RealmNotCreated);
 
     /// <summary>The world map may have been left at another place, and with a cell chosen.</summary>
     private void ReturnFromWorldMap()

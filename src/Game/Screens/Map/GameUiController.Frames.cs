@@ -37,7 +37,8 @@ public sealed partial class GameUiController : IGameUi_Frames
         GameDisappearTextFrame.Build(Ui, FramesLayerRoot).Initialize(this, FramesLayerRoot, anchor, text, color);
     }
 
-    public IUiBuildingFrame CreateBuildingTaskProgressFrame(SceneObject anchor, float offsetY) => Open(GameBuildingFrame.Build(Ui, FramesLayerRoot, offsetY), anchor);
+    public IUiBuildingFrame CreateBuildingTaskProgressFrame(SceneObject anchor, float offsetY) =>
+        Open(GameBuildingFrame.Build(Ui, FramesLayerRoot, offsetY), anchor);
 
     public ITavroUiFrame CreateAutoBattleUiFrame(UnitBattle unitBattle, SceneObject anchor, SceneObject secondAnchor) => throw new NotSupportedException();
 

@@ -80,7 +80,9 @@ public sealed class GameUiController_SubtileView : Component, IGameUi_Subtile
         Nameplate.Host.Active = true;
         Nameplate.Level.IsVisible = true;
         Nameplate.Level.Write(Math.Max(1, (int)building.Level));
-        Nameplate.Name.Text = type == TileBuildingId.NeutralCamp ? MessageHelpers.GetLocalizedNeutralCampName(building.Level) : MessageHelpers.GetLocalizedBuildingName(type, 0);
+        Nameplate.Name.Text = type == TileBuildingId.NeutralCamp
+            ? MessageHelpers.GetLocalizedNeutralCampName(building.Level)
+            : MessageHelpers.GetLocalizedBuildingName(type, 0);
 
         foreach (var button in Buttons)
         {
@@ -109,7 +111,8 @@ public sealed class GameUiController_SubtileView : Component, IGameUi_Subtile
         var hasName = tile.RidgeId == 0 && tile.Type is >= TileTypeId.FarmingLand and not TileTypeId.Ridge;
         Nameplate.Host.Active = hasName;
         Nameplate.Level.IsVisible = false;
-        if (hasName) Nameplate.Name.Text = tile.BonusChest != null ? "game.tiles.bounus_chest.name".Localized() : MessageHelpers.GetLocalizedTileName(tile.Type);
+        if (hasName)
+            Nameplate.Name.Text = tile.BonusChest != null ? "game.tiles.bounus_chest.name".Localized() : MessageHelpers.GetLocalizedTileName(tile.Type);
 
         foreach (var button in Buttons)
         {

@@ -143,6 +143,7 @@ internal sealed class GameUiScene
         var shield = left.Part(36, 147, 202, 50);
         shield.Frame("counter", 24, 2, 178, 46);
         shield.Picture(26, 25, 50, "shield");
+        var shieldTime = shield.Text(new TextStyle(24, FontWeight.Bold, Theme.Cream).Ticking, 58, 26, 136);
 
         var column = _ui.Pinned(Alignment.UpperLeft, onlyMap).Part(24, 222, 130, 448);
         column.Add(new VerticalLayout());
@@ -177,7 +178,7 @@ internal sealed class GameUiScene
         {
             Player = player,
             Resources = resources,
-            ShieldBuffTimeCounter = elements.Add(new RealmBuffTimeCounter { Root = shield, ValueText = shield.Text(new TextStyle(24, FontWeight.Bold, Theme.Cream).Ticking, 58, 26, 136) }),
+            ShieldBuffTimeCounter = elements.Add(new RealmBuffTimeCounter { Root = shield, ValueText = shieldTime }),
             UnreadMessageCount = mail,
             CompletedQuestCount = quests,
             DailyBonusMarker = bonus.Host,

@@ -54,8 +54,10 @@ public abstract partial class MapBaseState
     /// <summary>Only who has an embassy can talk to others.</summary>
     public virtual void OpenDiplomacyDialog(TileInfo tile)
     {
-        if (GameInfo.Map.Buildings.Contains(TileBuildingId.Embassy, GameInfo.Player.Id)) StateManager.PushState<DiplomacyState>(this, GameInfo, GameCommands, tile);
-        else AppTools!.MessageBox("embassy.build_embassy_message", "embassy.build_embassy_header", PopupMessageTypeId.Default);
+        if (GameInfo.Map.Buildings.Contains(TileBuildingId.Embassy, GameInfo.Player.Id))
+            StateManager.PushState<DiplomacyState>(this, GameInfo, GameCommands, tile);
+        else
+            AppTools!.MessageBox("embassy.build_embassy_message", "embassy.build_embassy_header", PopupMessageTypeId.Default);
     }
 
     public virtual void ShowArmyManagementDialog(UnitGroup unitGroup)

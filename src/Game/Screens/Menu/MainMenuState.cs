@@ -17,7 +17,8 @@ public sealed class MainMenuState : QuiltarFullscreenState
 
     public void OpenSettingsDialog() => StateManager.PushState<SettingsState>();
 
-    public void OpenRatingDialog() => StateManager.PushState<RatingDialogState>(new RatingDialogState.PushParams { ViewMode = RatingDialogViewModeId.GlobalRating });
+    public void OpenRatingDialog() =>
+        StateManager.PushState<RatingDialogState>(new RatingDialogState.PushParams { ViewMode = RatingDialogViewModeId.GlobalRating });
 
     public void ShowSelectServerDialog() => StateManager.PushState<SelectServerState>();
 

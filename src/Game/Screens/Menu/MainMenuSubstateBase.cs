@@ -49,7 +49,8 @@ public abstract class MainMenuSubstateBase<T> : QuiltarSubstate<T>
 
     private void OnUserProfileClicked()
     {
-        if (GameResources is { IsSharedResourcesInited: true }) AppTools!.StateManager.PushState<UserProfileState>(new UserProfileState.PushParams(_playerInfo, null, null, null));
+        if (GameResources is { IsSharedResourcesInited: true })
+            AppTools!.StateManager.PushState<UserProfileState>(new UserProfileState.PushParams(_playerInfo, null, null, null));
     }
 }
 

@@ -102,7 +102,8 @@ public sealed partial class QuiltarLoginSubstate
                     break;
                 case UserNotificationId.RealmDestroyed:
                     var enemy = user.RealmInfo?.EnemyPlayerName;
-                    Tell("defeat_dialog.header", string.IsNullOrEmpty(enemy) ? "defeat_dialog.defoult_killer_name".Localized() : enemy, "defeat_dialog.defeat_text");
+                    if (string.IsNullOrEmpty(enemy)) enemy = "defeat_dialog.defoult_killer_name".Localized();
+                    Tell("defeat_dialog.header", enemy, "defeat_dialog.defeat_text");
                     break;
                 case UserNotificationId.WorldFinished:
                     var finish = _serverApi.GetWorldFinishInfo();

@@ -50,7 +50,9 @@ public sealed class QuiltarUserAgreementSubstate : QuiltarSubstate<QuiltarUserAg
     }
 
     private static IEnumerable<string> SplitIntoParagraphs(string text) =>
-        text.Split(OpenParagraphToken).Select(paragraph => paragraph.Replace(CloseParagraphToken, "", StringComparison.Ordinal).Trim()).Where(paragraph => paragraph != "");
+        text.Split(OpenParagraphToken)
+            .Select(paragraph => paragraph.Replace(CloseParagraphToken, "", StringComparison.Ordinal).Trim())
+            .Where(paragraph => paragraph != "");
 
     private string? ReadText(string folder)
     {

@@ -49,7 +49,7 @@ internal static class SelectServerScene
         ServerId[] servers = [ServerId.Production, ServerId.Development, ServerId.Development2, ServerId.Stage];
         return ui.Scene(new SelectServerStateBehaviour
         {
-            Servers = servers.Select((server, i) => (server, Button: window.Button(Window.Side, 52 + 100 * i, window.Inside, 84))).ToDictionary(each => each.server, each => each.Button),
+            Servers = servers.Index().ToDictionary(each => each.Item, each => window.Button(Window.Side, 52 + 100 * each.Index, window.Inside, 84)),
             ShowAnimation = window.PopIn(),
             HideAnimation = window.PopOut(),
         });

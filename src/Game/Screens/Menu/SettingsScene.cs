@@ -34,7 +34,8 @@ internal static class SettingsScene
         var shadowsQuality = choices.Add(new ToggleTab());
         var choice = (controlWidth - 3 * ChoiceGap) / 4;
         choices.Choice(0, 0, choice, 64, shadowsQuality, picture: "close");
-        var texts = Enumerable.Range(1, 3).Select(i => choices.Choice(i * (choice + ChoiceGap), 0, choice, 64, shadowsQuality).Host.GetInChildren<Label>()!).ToList();
+        var texts = Enumerable.Range(1, 3)
+            .Select(i => choices.Choice(i * (choice + ChoiceGap), 0, choice, 64, shadowsQuality).Host.GetInChildren<Label>()!).ToList();
 
         var half = window.Inside / 2 - 10;
         return ui.Scene(new SettingsBehaviour

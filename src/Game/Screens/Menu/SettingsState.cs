@@ -111,7 +111,8 @@ public sealed class SettingsState : QuiltarState
 
     public sealed class PushParams
     {
-        public PushParams(Type setStateBackType, object?[] setStateBackParams) => (SetStateBackType, SetStateBackParams) = (setStateBackType, setStateBackParams);
+        public PushParams(Type setStateBackType, object?[] setStateBackParams) =>
+            (SetStateBackType, SetStateBackParams) = (setStateBackType, setStateBackParams);
 
         public PushParams(IGameUi_Hud hud, bool hasExtraButtons) => (Hud, HasExtraButtons) = (hud, hasExtraButtons);
 

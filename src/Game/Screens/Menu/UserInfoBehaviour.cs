@@ -24,7 +24,8 @@ public sealed class UserInfoBehaviour : Component
         set => IsEnabled = value;
     }
 
-    public void Initialize(IGameResources gameResources, IUserInfo? user, bool isBandits) => (_gameResources, Model, _isBandits) = (gameResources, user, isBandits);
+    public void Initialize(IGameResources gameResources, IUserInfo? user, bool isBandits) =>
+        (_gameResources, Model, _isBandits) = (gameResources, user, isBandits);
 
     public void UpdateView()
     {

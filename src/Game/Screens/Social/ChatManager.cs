@@ -16,7 +16,8 @@ public sealed class ChatManager : TavroScenelet, IChatService, IHideablePanel, I
 
     public ContainerStateId Stat => ContainerStateId.Closed;
 
-    public void Initialize(GameInfo gameInfo, IGameResources gameResources, IGameCommands_Messages messageCommands, INotificationService notifications, IGameAppTools gameAppTools)
+    public void Initialize(
+        GameInfo gameInfo, IGameResources gameResources, IGameCommands_Messages messageCommands, INotificationService notifications, IGameAppTools gameAppTools)
     {
     }
 

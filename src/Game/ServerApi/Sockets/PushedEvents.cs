@@ -24,14 +24,16 @@ internal static class PushedEvents
         ["UsersRealmUpdated"] = (to, data, time) => to.UsersRealmUpdated(data.Read("users", UserFormats.Realm.List()), time),
 
         ["ChatMessageReceived"] = (to, data, time) =>
-            to.ChatMessageReceived(data.Read("senderUserId", Int), data.Read("recipientUserId", Int), data.Read("createTime", Long), data.Read("text", Text), time),
+            to.ChatMessageReceived(data.Read("senderUserId", Int), data.Read("recipientUserId", Int),
+                data.Read("createTime", Long), data.Read("text", Text), time),
         ["ChatOnlineStatusUpdated"] = (to, data, time) => to.ChatOnlineStatusUpdated(data.Read("users", UserFormats.OnlineStatus.List()), time),
         ["MessagesAddedOrUpdated"] = (to, data, time) => to.MessagesAddedOrUpdated(data.Read("messages", SocialFormats.Message.List()), time),
         ["BattleResultsAddedOrUpdated"] = (to, data, time) => to.BattleResultsAddedOrUpdated(data.Read("battles", SocialFormats.BattleReport.List()), time),
         ["DiplomacyOffersAddedOrUpdated"] = (to, data, time) =>
             to.DiplomacyOffersAddedOrUpdated(data.Read("diplomacyOffers", SocialFormats.DiplomacyOffer.List()), time),
 
-        ["UnitsAddedOrUpdated"] = (to, data, time) => to.UnitsAddedOrUpdated(data.Read("groups", Groups), data.Read("tasks", TaskFormats.UnitSpawn.List()), time),
+        ["UnitsAddedOrUpdated"] = (to, data, time) =>
+            to.UnitsAddedOrUpdated(data.Read("groups", Groups), data.Read("tasks", TaskFormats.UnitSpawn.List()), time),
         ["HeroesAddedOrUpdated"] = (to, data, time) =>
             to.HeroesAddedOrUpdated(data.Read("heroes", Heroes), data.Read("groups", Groups), data.Read("tasks", TaskFormats.HeroSpawn.List()), time),
 
@@ -43,7 +45,8 @@ internal static class PushedEvents
         ["BonusChestsAddedOrUpdated"] = (to, data, time) => to.BonusChestsAddedOrUpdated(data.Read("bonusChests", Chests), time),
         ["BonusChestsCollected"] = (to, data, time) => to.BonusChestsCollected(data.Read("bonusChests", Chests), time),
         ["DailyQuestsAddedOrUpdated"] = (to, data, time) => to.DailyQuestsAddedOrUpdated(data.Read("quests", EconomyFormats.Quests), time),
-        ["TileRoadsAddedOrUpdated"] = (to, data, time) => to.TileRoadsAddedOrUpdated(data.Read("roads", TaskFormats.Roads.List()), data.Read("tiles", Tiles), time),
+        ["TileRoadsAddedOrUpdated"] = (to, data, time) =>
+            to.TileRoadsAddedOrUpdated(data.Read("roads", TaskFormats.Roads.List()), data.Read("tiles", Tiles), time),
 
         ["RoutesAddedOrUpdated"] = (to, data, time) => to.RoutesAddedOrUpdated(data.Read("tasks", TaskFormats.Route.List()), data.Read("groups", Groups), time),
         ["NpcRoutesAddedOrUpdated"] = (to, data, time) =>

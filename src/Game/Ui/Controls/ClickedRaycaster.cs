@@ -20,7 +20,8 @@ public sealed class ClickedRaycasterComponent : Widget
 
     protected override void OnCreated()
     {
-        _raycaster = Host.GetInParents<ClickedRaycaster>() ?? throw new InvalidOperationException($"The canvas of '{Host.Name}' has no {nameof(ClickedRaycaster)}");
+        _raycaster = Host.GetInParents<ClickedRaycaster>()
+            ?? throw new InvalidOperationException($"The canvas of '{Host.Name}' has no {nameof(ClickedRaycaster)}");
         _raycaster.Components.Add(this);
     }
 

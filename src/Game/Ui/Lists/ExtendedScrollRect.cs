@@ -20,7 +20,8 @@ public sealed class ExtendedScrollRect : ScrollView
 
     private SceneObject Pool => _pool ??= new SceneObject("Pool", Host) { Active = false };
 
-    private VerticalLayout Layout => field ??= Content?.Host.Get<VerticalLayout>() ?? throw new InvalidOperationException($"The content of '{Host.Name}' has no vertical layout");
+    private VerticalLayout Layout => field ??= Content?.Host.Get<VerticalLayout>()
+        ?? throw new InvalidOperationException($"The content of '{Host.Name}' has no vertical layout");
 
     /// <summary>Puts all rows back under the content; they are measured anew before the frame is drawn.</summary>
     public void UpdateContent()

@@ -33,7 +33,8 @@ public sealed class MoveUIAnimation : UiAnimation
         base.Play();
     }
 
-    protected override void UpdateAnimation(float normalizedTime) => Rect.AnchoredPosition = Vector2.Lerp(StartPosition, FinishPosition, Clamped(normalizedTime));
+    protected override void UpdateAnimation(float normalizedTime) =>
+        Rect.AnchoredPosition = Vector2.Lerp(StartPosition, FinishPosition, Clamped(normalizedTime));
 }
 
 /// <summary>Moves its widget in a bow.</summary>

@@ -66,7 +66,8 @@ public abstract class UiAnimation : Component, ISteps
 
     protected UiRect Rect => field ??= Host.Get<UiRect>() ?? throw new InvalidOperationException($"'{Host.Name}' has a {GetType().Name} but no rectangle");
 
-    private UiAnimation Target => TargetAnimation ?? throw new InvalidOperationException($"The {GetType().Name} of '{Host.Name}' waits for another animation but knows none");
+    private UiAnimation Target => TargetAnimation
+        ?? throw new InvalidOperationException($"The {GetType().Name} of '{Host.Name}' waits for another animation but knows none");
 
     /// <summary>Runs it from the beginning. One that follows another tween waits for that one again.</summary>
     public virtual void Play()

@@ -33,7 +33,8 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
     public required float RoofTopY { get; init; }
     public float AdditionalOffsetY { get; set; }
 
-    public static GameStrongholdTileFrame Build(Kit ui, SceneObject layer, IUserInfo user, IReadOnlyList<Sprite> emblems, Camera? camera, GameUiController_MapView clicks, float roofTopY)
+    public static GameStrongholdTileFrame Build(
+        Kit ui, SceneObject layer, IUserInfo user, IReadOnlyList<Sprite> emblems, Camera? camera, GameUiController_MapView clicks, float roofTopY)
     {
         var frame = ui.NewFrame(layer);
         var menu = frame.Part(0, 0, 172, 76);
@@ -41,6 +42,7 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
         plate.Add(new Picture { Sprite = ui.Sprites["frames/plate"] });
         plate.Add(new ContentFitter { FitsWidth = true });
         plate.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleCenter, Padding = new Padding(10, 0, 18, 0), Spacing = 6 });
+        var nameStyle = Theme.Text.Of(24).In(Theme.White) with { Weight = Engine.Text.FontWeight.Bold };
         return frame.Add(new GameStrongholdTileFrame
         {
             User = user,
@@ -53,7 +55,7 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
             ChatButton = menu.Hex(132, 35, "chat", 80),
             UserInfoFrame = plate.Hang(0.5f),
             UserEmblem = plate.Picture(0, 0, 50),
-            UserName = plate.Part(0, 0, 0, 48).Add(Area.LabelOf(Theme.Text.Of(24).In(Theme.White) with { Weight = Engine.Text.FontWeight.Bold }, Alignment.MiddleLeft)),
+            UserName = plate.Part(0, 0, 0, 48).Add(Area.LabelOf(nameStyle, Alignment.MiddleLeft)),
             RealmShieldIcon = plate.Picture(0, 0, 40, "shield").Host,
         });
     }
