@@ -84,9 +84,9 @@ public sealed partial class MessageTests : FrameworkFixture
     [InlineData(3600, "1h 0m", "1h", "1h 0m ago", "1h 0m")]
     [InlineData(86400 * 2 + 3600 * 3 + 240, "2d 3h", "2d", "2d 3h ago", "2d 3h")]
     [InlineData(86400 * 30, "30d", "30d", "30d ago", "30d")]
-    [InlineData(86400 * 31, "1mo 1d", "1mo", "1mo 1d ago", "1mo 1d")]
-    [InlineData(86400 * 40 + 18000, "1mo 10d", "1mo", "1mo 10d ago", "1mo 10d")]
-    [InlineData(86400 * 365, "11mo 31d", "11mo", "11mo 31d ago", "11mo 31d")]
+    [InlineData(86400 * 31, "1\u00A0mo 1d", "1\u00A0mo", "1\u00A0mo 1d ago", "1\u00A0mo 1d")]
+    [InlineData(86400 * 40 + 18000, "1\u00A0mo 10d", "1\u00A0mo", "1\u00A0mo 10d ago", "1\u00A0mo 10d")]
+    [InlineData(86400 * 365, "11\u00A0mo 31d", "11\u00A0mo", "11\u00A0mo 31d ago", "11\u00A0mo 31d")]
     [InlineData(86400 * 400, "—", "—", "— ago", "—")]
     public void A_duration_is_told_by_its_largest_units(int seconds, string span, string shortSpan, string ago, string clock)
     {
