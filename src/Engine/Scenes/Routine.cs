@@ -30,6 +30,7 @@ public sealed class Routine : IWaitable
     private IWaitable? _awaited;
     private double _resumeAt;
     private bool _isRunning;
+    private bool _isHeldUp;
 
     internal Routine(Component owner, IEnumerator body)
     {
@@ -44,6 +45,9 @@ public sealed class Routine : IWaitable
 
     internal bool HasEnded => IsDone || IsStopped;
     internal bool WaitsForEndOfFrame { get; private set; }
+
+    /// <summary>What it had to wait for has come to its end since its last step.</summary>
+    internal bool CanGoOn => _isHeldUp && !HasEnded && _awaited is { IsDone: true };
 
     public void Stop()
     {
@@ -63,6 +67,7 @@ public sealed class Routine : IWaitable
         {
             if (_owner.Stage.Time.Now < _resumeAt || _awaited is { IsDone: false }) return;
             _awaited = null;
+            _isHeldUp = false;
             _resumeAt = 0;
             WaitsForEndOfFrame = false;
             while (!IsStopped && _bodies.TryPeek(out body))
@@ -111,6 +116,7 @@ public sealed class Routine : IWaitable
                 break;
             case IWaitable waitable:
                 _awaited = waitable;
+                _isHeldUp = !waitable.IsDone;
                 break;
             case Wait.Delay delay:
                 _resumeAt = _owner.Stage.Time.Now + delay.Seconds;

@@ -31,13 +31,30 @@ internal sealed class RoutineRunner
     public void Run(bool atEndOfFrame)
     {
         // Whatever is started during the pass has had its first step already and stands behind the others.
-        int count = _running.Count, kept = 0;
+        var count = _running.Count;
         for (var i = 0; i < count; i++)
         {
             var routine = _running[i];
             if (!routine.HasEnded && routine.WaitsForEndOfFrame == atEndOfFrame) routine.Step();
-            if (!routine.HasEnded) _running[kept++] = routine;
         }
-        _running.RemoveRange(kept, count - kept);
+        if (!atEndOfFrame) WakeWaiting();
+        _running.RemoveAll(static routine => routine.HasEnded);
+    }
+
+    /// <summary>
+    /// Who waited for a routine that stands behind it goes on in this frame, too: a screen is filled before the first picture of it is drawn.
+    /// </summary>
+    private void WakeWaiting()
+    {
+        for (var hasWoken = true; hasWoken;)
+        {
+            hasWoken = false;
+            for (var i = 0; i < _running.Count; i++)
+            {
+                if (!_running[i].CanGoOn) continue;
+                _running[i].Step();
+                hasWoken = true;
+            }
+        }
     }
 }

@@ -71,6 +71,8 @@ public sealed partial class Kit
     public void Backdrop(string picture)
     {
         var area = Pinned(Alignment.MiddleCenter);
+        // Until the picture is read, what lies below must not look through.
+        area.Add(new ColorRect { Color = Theme.Deep });
         area.Add(new Picture { Sprite = Sprites[picture] });
         area.Add(new Backdrop());
     }

@@ -81,7 +81,7 @@ public abstract class TavroAppState : TavroAppStateBase
         }
         foreach (var load in loads)
         {
-            yield return load.WaitHandle;
+            if (!load.IsDone) yield return load.WaitHandle;
             var name = ((INamedContext)load).Name;
             if (load is not { IsCompletedSuccessfully: true, Result: { } scene })
             {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
@@ -90,6 +91,9 @@ public partial class GameMapState : MapBaseState, ISteps
         ResolveDependency<AudioService>()?.Subscribe(SubstateManager);
     }
 
+    // The land appears at once, without a frame in which there is only sky.
+    protected internal override IEnumerator? PlayPushAnimation(PdaStackOperationId op) => null;
+
     protected virtual void CreateMapController() => SubstateManager.PushState<GameMapController>(new GameMapController.PushParams
     {
         ResetCameraPosition = true,
@@ -112,6 +116,7 @@ public partial class GameMapState : MapBaseState, ISteps
         MapAttributes?.IsChanged = false;
         _needUpdateNotificationsCounter = true;
         UpdateCollectAllButton();
+        Step(0);
     }
 
     /// <summary>The player has just come into the world.</summary>
