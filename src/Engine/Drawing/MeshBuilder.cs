@@ -27,7 +27,8 @@ public sealed class MeshBuilder
     public MeshBuilder AddSoft(
         (Vector3 Place, Color Color) a, (Vector3 Place, Color Color) b, (Vector3 Place, Color Color) c, (Vector3 A, Vector3 B, Vector3 C) feet, bool tinted = false)
     {
-        var tint = tinted ? Vector3.UnitY : Vector3.Zero;
+        var isShadow = feet != default;
+        var tint = tinted ? Vector3.UnitY : isShadow ? -Vector3.UnitY : Vector3.Zero;
         var flat = new Vector3(1, 0, 1);
         _triangles[(int)Surface.Soft].Add(
             new(a.Place, feet.A * flat + tint, a.Color), new(b.Place, feet.B * flat + tint, b.Color), new(c.Place, feet.C * flat + tint, c.Color));

@@ -6,7 +6,7 @@ layout(location = 3) in mat4 place;
 
 uniform mat4 toScreen;
 uniform vec3 eye, sun, sky, haze;
-uniform float fog, wave, cloud;
+uniform float fog, wave, cloud, shadows;
 
 // A triangle takes the colour of its last corner, light and fog included.
 flat out vec4 lit;
@@ -22,7 +22,7 @@ void main()
     vec2 away = -sun.xz / max(length(sun.xz), 1e-4);
     vec2 fromFoot = (mat3(place) * vec3(normal.x, 0.0, normal.z)).xz;
     p.xz += away * max(dot(fromFoot, away), 0.0) * 0.45;
-    float tinted = normal.y;
+    float tinted = max(normal.y, 0.0);
 #else
     float tinted = colour.a;
 #endif
@@ -35,7 +35,7 @@ void main()
     vec3 base = colour.rgb * mix(vec3(1.0), vec3(place[0][3], place[1][3], place[2][3]), tinted);
     lit.a = place[3][3];
 #ifdef SOFT
-    opacity = colour.a;
+    opacity = normal.y < 0.0 ? min(colour.a * shadows, 1.0) : colour.a;
 #endif
 
 #ifdef LIT
