@@ -10,6 +10,9 @@ public sealed class Window : IDisposable
     // A second, for a window that nobody can see.
     private const int FramesUnseen = 10;
 
+    // Below this nobody can read anything.
+    private const int SmallestWidth = 640;
+
     private static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(60);
     private static readonly TimeSpan Watchful = TimeSpan.FromSeconds(30);
 
@@ -32,6 +35,8 @@ public sealed class Window : IDisposable
         var textures = new CanvasTextures(stage, width / Ui.Canvas.ReferenceSize.X);
         InitWindow(width, height, title);
         if (!IsWindowReady()) throw new InvalidOperationException("No window could be opened");
+        FitOnScreen(width, height);
+        SetWindowMinSize(SmallestWidth, SmallestWidth * height / width);
         SetExitKey(KeyboardKey.Null);
         // The library remembers the pace of a window before this one.
         SetTargetFPS(0);
@@ -117,6 +122,16 @@ public sealed class Window : IDisposable
 
     /// <summary>Smooth edges cost a graphics card nearly nothing; without one they would make every frame three times as long.</summary>
     private static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
+
+    /// <summary>Small screens would cut off a part of the window.</summary>
+    private static void FitOnScreen(int width, int height)
+    {
+        var screen = GetCurrentMonitor();
+        var (widest, highest) = (GetMonitorWidth(screen), GetMonitorHeight(screen));
+        if (widest <= 0 || highest <= 0 || width <= widest && height <= highest) return;
+        SetWindowSize(Math.Min(width, widest), Math.Min(height, highest));
+        SetWindowPosition(0, 0);
+    }
 
     /// <summary>While the computer sleeps, nothing runs that could tell: the clock on the wall has to.</summary>
     private void NoticeSleep()
