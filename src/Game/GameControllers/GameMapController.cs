@@ -68,6 +68,7 @@ public partial class GameMapController : GameMapControllerBase
         UnitGroupManager.Enabled = true;
         MapObjectsManager.MapRadiusView.Enabled = true;
         GameUi.TileView.TileInfoClicked += OnTileInfoClicked;
+        if (firstActivate) AskToFoundRealm();
     }
 
     protected override void OnDeactivate()
@@ -90,6 +91,7 @@ public partial class GameMapController : GameMapControllerBase
 
     protected override void OnTileTap(IQuiltarTileView tileView)
     {
+        AskToFoundRealm();
         if (tileView.Model is not { } tile || !_pushParams.IsTileSelectionAllowed(tile.Position)) return;
         if (MapObjectsManager.ResourceBoxes.GetView(tile.Position) is { Interactable: true } box) OnResourceBoxTap(box);
         else if (tile.Position == _selectedTileId) DeselectTile();
@@ -114,6 +116,17 @@ public partial class GameMapController : GameMapControllerBase
         _selectedTileId = tileId;
         Map.SelectView(tileId);
         ShowDamageRange(SelectedTile?.Building);
+    }
+
+    /// <summary>Who has no realm founds it where the hero stands: armies can't be sent to a better place yet.</summary>
+    private void AskToFoundRealm()
+    {
+        if (GameInfo.Player.State != UserStateId.WorldInitRealmLocation) return;
+        if (GameInfo.UnitManager.Groups.FirstOrDefault(group => GameRules.CanGroupCreateRealm(GameInfo, group)) is not { } founder) return;
+        AppTools!.ConfirmationBox("found_realm.question", "found_realm.title", PopupMessageTypeId.Info).PopupClosed += (_, args) =>
+        {
+            if (args.Command == PopupCommandId.Ok) GameCommands.Realm?.CreateRealm(founder);
+        };
     }
 
     private void OnResourceBoxTap(IResourceBox box)

@@ -24,7 +24,7 @@ internal static class SettingsScene
         var music = Row(window, 92, "music");
         var graphics = Row(window, 184, "graphics");
         var shadows = Row(window, 276, "shadows");
-        var rotation = Row(window, 416, "rotate");
+        var rotation = Row(window, 416, "rotate", captionWidth: 720);
         var controlWidth = window.Inside - ControlLeft - 40;
 
         var quality = Slider(graphics);
@@ -66,11 +66,11 @@ internal static class SettingsScene
         Slider Slider((Area Row, Label) row) => row.Row.Slider(ControlLeft, RowHeight / 2, controlWidth);
     }
 
-    private static (Area Row, Label Caption) Row(Window window, float y, string picture)
+    private static (Area Row, Label Caption) Row(Window window, float y, string picture, float captionWidth = 310)
     {
         var row = window.Frame("row", Window.Side, Window.Top + y, window.Inside, RowHeight);
         row.Picture(50, RowHeight / 2, 54, picture);
-        return (row, row.Text(new TextStyle(28, FontWeight.SemiBold, Theme.Cream), 94, RowHeight / 2, 310));
+        return (row, row.Text(new TextStyle(28, FontWeight.SemiBold, Theme.Cream), 94, RowHeight / 2, captionWidth));
     }
 
     private static Label Heading(Window window, float cy) => window.Text(Theme.Label with { IsCapitals = true }, Window.Side + 4, Window.Top + cy, 600);
