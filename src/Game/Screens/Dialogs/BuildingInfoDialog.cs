@@ -104,18 +104,10 @@ public class BuildingInfoDialog : QuiltarState
         if (IsInfoOnly) return;
         var (rules, stats) = (GameInfo.Rules, GameInfo.RealmStats);
         var costs = rules.GetBuildingCosts(GameInfo.Player.Realm, Params.BuildingType, TargetLevel, HasBuilding);
-        var price = costs.Price.BasePrice;
-        var hasBuilder = stats.AvailableBuilders > 0;
         // Nothing outgrows the palace.
         var isAllowed = !HasBuilding || Params.BuildingType == TileBuildingId.Palace || Params.Level < GameInfo.Map.CapitalTile?.Building?.Level;
-
-        var panel = View.UpgradePanel;
-        if (!isAllowed) panel.SetWarningMessage("upgrades.upgrade_limit_message".Localized().Fill(Clamp(TargetLevel)));
-        else if (!hasBuilder) panel.SetWarningMessage("upgrades.upgrade_builders_limit_message".Localized());
-        else panel.SetPrice(price, stats.Resources, GameResources);
-        panel.SetUpgradeTime(costs.UpgradeTime);
-        panel.ConfirmButton.Text = (HasBuilding ? "buttons.upgrade" : "buttons.build").Localized();
-        panel.ConfirmButton.IsInteractable = isAllowed && hasBuilder && stats.Resources.IsGreater(price);
+        View.UpgradePanel.SetCosts(costs, stats, GameResources, isAllowed ? null : Clamp(TargetLevel));
+        View.ConfirmButton.Text = (HasBuilding ? "buttons.upgrade" : "buttons.build").Localized();
     }
 
     private void UpdateCharacteristics()

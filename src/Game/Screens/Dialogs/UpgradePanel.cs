@@ -29,6 +29,19 @@ public sealed class UpgradePanel : Component
         });
     }
 
+    /// <summary>Shows what something costs, or else why it can't be done now.</summary>
+    /// <param name="neededPalaceLevel">None when the palace is good enough.</param>
+    public void SetCosts(UpgradeCosts costs, RealmStatistics stats, IGameResources resources, int? neededPalaceLevel)
+    {
+        var price = costs.Price.BasePrice;
+        var hasBuilder = stats.AvailableBuilders > 0;
+        if (neededPalaceLevel != null) SetWarningMessage("upgrades.upgrade_limit_message".Localized().Fill(neededPalaceLevel));
+        else if (!hasBuilder) SetWarningMessage("upgrades.upgrade_builders_limit_message".Localized());
+        else SetPrice(price, stats.Resources, resources);
+        SetUpgradeTime(costs.UpgradeTime);
+        ConfirmButton.IsInteractable = neededPalaceLevel == null && hasBuilder && stats.Resources.IsGreater(price);
+    }
+
     /// <summary>In place of the costs.</summary>
     public void SetWarningMessage(string text)
     {

@@ -60,18 +60,10 @@ public sealed class UpgradeRoadDialogBehaviour : QuiltarBehaviour<UpgradeRoadsDi
 
     private void ShowPrice(GameInfo gameInfo, int level)
     {
-        var stats = gameInfo.RealmStats;
         var costs = gameInfo.Rules.GetRoadsCosts(level + 1);
-        var price = costs.Price.BasePrice;
         var isAllowed = level < gameInfo.Map.CapitalTile?.Building?.Level;
-        var hasBuilder = stats.AvailableBuilders > 0;
-
-        if (!isAllowed) UpgradePanel.SetWarningMessage("upgrades.upgrade_limit_message".Localized().Fill(level + 1));
-        else if (!hasBuilder) UpgradePanel.SetWarningMessage("upgrades.upgrade_builders_limit_message".Localized());
-        else UpgradePanel.SetPrice(price, stats.Resources, RequireDependency<IGameResources>());
-        UpgradePanel.SetUpgradeTime(costs.UpgradeTime);
+        UpgradePanel.SetCosts(costs, gameInfo.RealmStats, RequireDependency<IGameResources>(), isAllowed ? null : level + 1);
         UpgradePanel.ConfirmButton.Text = (level > 0 ? "building_actions.upgrading" : "building_actions.building").Localized();
-        UpgradePanel.ConfirmButton.IsInteractable = isAllowed && hasBuilder && stats.Resources.IsGreater(price);
     }
 }
 

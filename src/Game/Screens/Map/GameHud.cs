@@ -9,7 +9,6 @@ namespace Brindlemor.Game.Screens.Map;
 public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
 {
     private ScaleUiAnimation? _collectAllAnimation;
-    private bool _isCollectAllWanted;
     private bool _isCollectAllVisible;
     private string _timeToEnd = "";
 
@@ -30,11 +29,7 @@ public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
 
     public IHudCounters HudCounters => this;
 
-    public bool IsCollectAllButtonLocked
-    {
-        get => _isCollectAllWanted;
-        set => _isCollectAllWanted = value;
-    }
+    public bool IsCollectAllButtonLocked { get; set; }
 
     public bool IsDailyBonusAvailableMarkerVisible
     {
@@ -81,8 +76,8 @@ public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
     // What was asked for while the button still moved is done when it has come to rest.
     public void Step(float seconds)
     {
-        if (_isCollectAllWanted == _isCollectAllVisible || _collectAllAnimation is not { IsStarted: false }) return;
-        _isCollectAllVisible = _isCollectAllWanted;
+        if (IsCollectAllButtonLocked == _isCollectAllVisible || _collectAllAnimation is not { IsStarted: false }) return;
+        _isCollectAllVisible = IsCollectAllButtonLocked;
         _collectAllAnimation.Initialize(_isCollectAllVisible ? 0 : 1, _isCollectAllVisible ? 1 : 0);
         _collectAllAnimation.Play();
     }
