@@ -3,8 +3,8 @@ namespace Brindlemor.LocalServer.World.Map;
 /// <summary>Bandits, in camps and on the road. Who is beaten comes back somewhere else.</summary>
 internal sealed class Camps(GameWorld world)
 {
-    private const int CampCount = 30;
-    private const int GangCount = 16;
+    private const int CampCount = 40;
+    private const int GangCount = 20;
     private const int NewcomersEvery = 900;
     private const int WanderEvery = 90;
     private const int WanderTime = 12;
@@ -26,7 +26,8 @@ internal sealed class Camps(GameWorld world)
             .MaxBy(cell => TileHelpers.GetTileDistance(cell.Position, capital)));
         PitchCamp(Nearest + 1, Nearest + 2);
         AddGang(Nearest - 1, Nearest + 1);
-        while (All.Count() < CampCount) PitchCamp(Nearest + 2, Land.Side);
+        // There is more to find round the player's realm than at the end of the world.
+        while (All.Count() < CampCount) PitchCamp(Nearest + 2, All.Count() % 2 == 0 ? Land.Side : Land.Side / 5);
         while (Gangs.Count() < GangCount) AddGang(Nearest, Land.Side);
     }
 
@@ -93,12 +94,12 @@ internal sealed class Camps(GameWorld world)
         cell.Decoration = TileDecorationTypeId.None;
         world.Touch(cell);
         world.Buildings.Add(cell, TileBuildingId.NeutralCamp, level);
-        world.Armies.Add(UserIds.Bandits, cell.Position, Bandits(2 + (3 * level)), UnitStatusId.InGarrison, level);
+        world.Armies.Add(UserIds.Bandits, cell.Position, Bandits(5 + (3 * level)), UnitStatusId.InGarrison, level);
         return cell;
     }
 
     private UnitGroupData? AddGang(int from, int to) =>
         world.Wilds.FindPlace(from, to) is { } cell
-            ? world.Armies.Add(UserIds.Bandits, cell.Position, Bandits(2 + (2 * GetLevel(cell))), level: GetLevel(cell))
+            ? world.Armies.Add(UserIds.Bandits, cell.Position, Bandits(3 + (2 * GetLevel(cell))), level: GetLevel(cell))
             : null;
 }

@@ -12,9 +12,9 @@ internal sealed class LandMaker(Random random)
 
     private static readonly TileTypeId[][] Climates =
     [
-        [TileTypeId.Forest, TileTypeId.Forest, TileTypeId.FarmingLand, TileTypeId.Hills],
-        [TileTypeId.FarmingLand, TileTypeId.Forest, TileTypeId.FarmingLand, TileTypeId.Hills, TileTypeId.Swamp],
-        [TileTypeId.Desert, TileTypeId.Jungle, TileTypeId.Swamp, TileTypeId.Desert, TileTypeId.Jungle],
+        [TileTypeId.Forest, TileTypeId.FarmingLand, TileTypeId.Hills, TileTypeId.Forest, TileTypeId.Mountains],
+        [TileTypeId.FarmingLand, TileTypeId.Forest, TileTypeId.Hills, TileTypeId.FarmingLand, TileTypeId.Swamp],
+        [TileTypeId.Desert, TileTypeId.Jungle, TileTypeId.Hills, TileTypeId.Desert, TileTypeId.Swamp],
     ];
 
     private readonly Noise _shiftX = new(random, 7);
@@ -78,7 +78,8 @@ internal sealed class LandMaker(Random random)
 
         var (x, y) = ((column + random.NextSingle()) * RegionSide, (row + random.NextSingle()) * RegionSide);
         var climate = Climates[Math.Clamp((int)((y + random.Next(-6, 7)) * Climates.Length / Land.Side), 0, Climates.Length - 1)];
-        return _regions[(column, row)] = (x, y, climate[random.Next(climate.Length)]);
+        // Counted like this, neighbors seldom are of one kind.
+        return _regions[(column, row)] = (x, y, climate[(column + (2 * row) + Land.Side) % climate.Length]);
     }
 
     /// <summary>Ridges crown the high land, several in a row. They stand free on all sides, so none of them ever closes a way.</summary>

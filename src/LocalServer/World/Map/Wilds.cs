@@ -3,7 +3,7 @@ namespace Brindlemor.LocalServer.World.Map;
 /// <summary>Land that belongs to nobody, the chests that lie there, and the signs that people leave.</summary>
 internal sealed class Wilds(GameWorld world)
 {
-    private const int ChestCount = 26;
+    private const int ChestCount = 36;
     private const int NewChestEvery = 600;
     private const int HidingPlaces = 5;
 
@@ -18,7 +18,7 @@ internal sealed class Wilds(GameWorld world)
     public void Populate()
     {
         AddChest(3, 4);
-        while (Chests.Count < ChestCount && AddChest(4, Land.Side) != null)
+        while (Chests.Count < ChestCount && AddChest(4, Chests.Count % 2 == 0 ? Land.Side : Land.Side / 5) != null)
         {
         }
     }

@@ -73,7 +73,7 @@ internal sealed class Marches(GameWorld world)
             Push(End(job, TaskStatusId.Complete), group);
             world.Battles.Push(world.Battles.Start(group, next));
         }
-        else if (IsBlocked(group.UserId, next))
+        else if (IsBlocked(group.UserId, next) && (group.UserId == GameWorld.PlayerId || ConcernsPlayer(next)))
         {
             job.StopReason = isHeld ? UnitRouteStopReasonId.Enemy : UnitRouteStopReasonId.Obstacle;
             Push(End(job, TaskStatusId.Stopped), group);
@@ -86,6 +86,10 @@ internal sealed class Marches(GameWorld world)
             world.Wilds.Search(group);
         }
     }
+
+    /// <summary>Among themselves the computer's armies make room, else any gang on the road would end a raid.</summary>
+    private bool ConcernsPlayer(TileId position) =>
+        world.Land[position].UserId == GameWorld.PlayerId || world.Armies.At(position).Any(group => group.UserId == GameWorld.PlayerId);
 
     private UnitRouteData End(UnitRouteData job, TaskStatusId status)
     {
