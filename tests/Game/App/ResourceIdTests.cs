@@ -26,7 +26,9 @@ public sealed class ResourceIdTests : ResourceFixture
         var land = Stage.Scenes.Active.Add("land");
         var faults = new List<string>();
         // Some patches of a cell are bare.
-        var bareGround = Lands.SelectMany(type => Seeds.SelectMany(seed => Enumerable.Range(0, 4).Select(group => Resources.GetTilePatchTypeId(type, group, seed)))).ToHashSet();
+        var bareGround = Lands
+            .SelectMany(type => Seeds.SelectMany(seed => Enumerable.Range(0, 4).Select(group => Resources.GetTilePatchTypeId(type, group, seed))))
+            .ToHashSet();
         foreach (var (id, type) in Promised().Distinct())
         {
             try
@@ -118,7 +120,8 @@ public sealed class ResourceIdTests : ResourceFixture
 
         foreach (var level in Levels)
         {
-            foreach (var building in Enum.GetValues<TileBuildingId>().Except([TileBuildingId.None, TileBuildingId.Academy])) yield return Of<ISubtileBuildingResource>(r.GetTileBuildingTypeId(building, level, 0));
+            foreach (var building in Enum.GetValues<TileBuildingId>().Except([TileBuildingId.None, TileBuildingId.Academy]))
+                yield return Of<ISubtileBuildingResource>(r.GetTileBuildingTypeId(building, level, 0));
             foreach (var unit in Units)
             {
                 yield return Of<ITavroResource>(r.GetUnitTypeId(unit, level, true));

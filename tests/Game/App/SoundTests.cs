@@ -80,7 +80,15 @@ public sealed class SoundTests : ResourceFixture
             new UnitRouteData { Id = id, Version = 1, GroupId = army.Id, Status = TaskStatusId.InProgress, Position = army.Position, TimeLeft = 9 }, 3);
 
         void Build(TaskStatusId status, int version) => world.Tasks.TileBuildingTasks.AddOrUpdate(
-            new TileBuildingConstructionData { Id = 41, Version = version, BuildingId = 11, Type = TileBuildingId.Farm, Level = 2, Status = status }, 3 + version);
+            new TileBuildingConstructionData
+            {
+                Id = 41,
+                Version = version,
+                BuildingId = 11,
+                Type = TileBuildingId.Farm,
+                Level = 2,
+                Status = status,
+            }, 3 + version);
     }
 
     private string Heard(Action happens)

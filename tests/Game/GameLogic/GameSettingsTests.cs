@@ -21,7 +21,8 @@ public sealed class GameSettingsTests : IDisposable
     {
         Play(settings =>
         {
-            Assert.Equal((0.1f, 0.2f, 1, ShadowsQualityId.Medium), (settings.MusicVolume, settings.SoundVolume, settings.GraphicsQualityLevel, settings.ShadowsQuality));
+            Assert.Equal(
+                (0.1f, 0.2f, 1, ShadowsQualityId.Medium), (settings.MusicVolume, settings.SoundVolume, settings.GraphicsQualityLevel, settings.ShadowsQuality));
             settings.MusicVolume = 1.7f;
             settings.SoundVolume = -0.2f;
             settings.GraphicsQualityLevel = 5;
@@ -32,7 +33,8 @@ public sealed class GameSettingsTests : IDisposable
         });
         Play(settings =>
         {
-            Assert.Equal((1, 0, 3, ShadowsQualityId.None), (settings.MusicVolume, settings.SoundVolume, settings.GraphicsQualityLevel, settings.ShadowsQuality));
+            Assert.Equal(
+                (1, 0, 3, ShadowsQualityId.None), (settings.MusicVolume, settings.SoundVolume, settings.GraphicsQualityLevel, settings.ShadowsQuality));
             Assert.False(settings.MapViewRotationEnabled);
             Assert.Equal("ru-RU", settings.CurrentLocalization.Name);
             settings.CurrentLocalization = CultureInfo.GetCultureInfo("fr-FR");

@@ -96,7 +96,8 @@ public sealed class PathfinderTests : IDisposable
         {
             for (var side = 0; side < TileInfo.SidesCount; side++)
             {
-                if (_world.Map.GetNeighbor(next.Cell, side) is not { } tile || parents.ContainsKey(tile.Position) || !GameRules.IsTilePassable(_world, tile)) continue;
+                if (_world.Map.GetNeighbor(next.Cell, side) is not { } tile || parents.ContainsKey(tile.Position) || !GameRules.IsTilePassable(_world, tile))
+                    continue;
                 parents[tile.Position] = next.Cell;
                 if (tile.Position == target) return Walk(parents, target);
                 var isDangerous = GameRules.CanTileBeAttacked(_world.Users, tile) || tile.BonusChest != null;
@@ -123,7 +124,8 @@ public sealed class PathfinderTests : IDisposable
             new WorldInfo { Size = new(0, 0, rows[0].Length - 1, rows.Length - 1) },
             1,
             new TestClock());
-        _world.Users.AddOrUpdate([new UserInfoData { Id = Foe, Relation = UserRelationTypeId.Enemy }, new UserInfoData { Id = Ally, Relation = UserRelationTypeId.Ally }], 1);
+        _world.Users.AddOrUpdate(
+            [new UserInfoData { Id = Foe, Relation = UserRelationTypeId.Enemy }, new UserInfoData { Id = Ally, Relation = UserRelationTypeId.Ally }], 1);
         _world.Rules.Sync(SampleRules.Data());
         _finder.Initialize(_world);
 
@@ -140,8 +142,16 @@ public sealed class PathfinderTests : IDisposable
                 RoadLevel = rows.Length > 2 ? id % 3 : 0,
                 UserId = sign switch { 'm' or 'h' => Me, 'f' => Foe, 'a' => Ally, _ => UserIds.Nobody },
             }, 1);
-            if (sign is 'n' or 'h') _world.Map.Buildings.AddOrUpdate(new TileBuildingInfoData { Id = id, TileId = id, Type = sign == 'n' ? TileBuildingId.NeutralCamp : TileBuildingId.Altar, Level = 1 }, 1);
-            if (sign == 'h') _world.TaskManager.HeroSpawns.AddOrUpdate(new HeroSpawnData { Id = id, BuildingId = id, Status = TaskStatusId.InProgress, TotalTime = 9, TimeLeft = 9 }, 1);
+            if (sign is 'n' or 'h')
+            {
+                var type = sign == 'n' ? TileBuildingId.NeutralCamp : TileBuildingId.Altar;
+                _world.Map.Buildings.AddOrUpdate(new TileBuildingInfoData { Id = id, TileId = id, Type = type, Level = 1 }, 1);
+            }
+            if (sign == 'h')
+            {
+                var hire = new HeroSpawnData { Id = id, BuildingId = id, Status = TaskStatusId.InProgress, TotalTime = 9, TimeLeft = 9 };
+                _world.TaskManager.HeroSpawns.AddOrUpdate(hire, 1);
+            }
             if (sign == 'c') _world.Map.BonusChests.AddOrUpdate(new BonusChestData { Id = id, TileId = id }, 1);
             if (sign is 's' or 'A') army = AddArmy(id, position, sign == 's' ? Me : Foe) ?? army;
         }

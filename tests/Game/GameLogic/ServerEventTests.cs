@@ -31,12 +31,14 @@ public sealed class ServerEventTests : LogicFixture
     {
         foreach (var method in typeof(IServerEventHandler).GetMethods().Where(m => m.Name != nameof(IServerEventHandler.ChatMessageReceived)))
         {
-            method.Invoke(Pushed, [.. method.GetParameters().Select(p => p.ParameterType == typeof(string) ? "bye" : p.ParameterType.IsValueType ? Activator.CreateInstance(p.ParameterType) : null)]);
+            method.Invoke(Pushed, [.. method.GetParameters().Select(p => Nothing(p.ParameterType))]);
         }
         Assert.Equal(["bye"], _heard);
         Assert.Equal((6, 7, 1), (World.Map.Buildings.Count, World.UnitManager.Groups.Count, World.TaskManager.Routes.Count));
         Assert.Equal("", Server.Asked);
         Assert.Empty(Logged);
+
+        static object? Nothing(Type type) => type == typeof(string) ? "bye" : type.IsValueType ? Activator.CreateInstance(type) : null;
     }
 
     [Fact]
@@ -98,7 +100,8 @@ public sealed class ServerEventTests : LogicFixture
     public void An_accepted_offer_changes_how_two_stand_to_each_other(OfferStatusId status, int sender, int recipient, UserRelationTypeId relation)
     {
         Pushed.UsersAddedOrUpdated([new() { Id = 2, Relation = UserRelationTypeId.Enemy }], 100);
-        Pushed.DiplomacyOffersAddedOrUpdated([new() { Id = 8, SenderUserId = sender, RecipientUserId = recipient, Status = status, Type = UserRelationTypeId.Ally }], 101);
+        Pushed.DiplomacyOffersAddedOrUpdated(
+            [new() { Id = 8, SenderUserId = sender, RecipientUserId = recipient, Status = status, Type = UserRelationTypeId.Ally }], 101);
         Assert.Equal(relation, World.Users[2].Relation);
         Assert.Single(World.NotificationManager.DiplomacyOffers);
     }

@@ -125,7 +125,10 @@ public sealed class VisitTests : IDisposable
         _game.EnterWorld();
         var world = _game.World;
         var army = world.UnitManager.Groups.First(g => g.UserId == world.Player.Id && !g.IsInGarrison);
-        var paths = world.Map.Where(t => t.Id % 97 == 0).Select(t => _game.Commands.Pathfinder!.GetPath(army, t.Position, PathfinderFlags.None)).OfType<TileId[]>().ToList();
+        var paths = world.Map.Where(t => t.Id % 97 == 0)
+            .Select(t => _game.Commands.Pathfinder!.GetPath(army, t.Position, PathfinderFlags.None))
+            .OfType<TileId[]>()
+            .ToList();
         Assert.Contains(paths, path => path.Length > 40);
         Assert.All(paths, path => Assert.All(path.Zip(path.Skip(1)), step => Assert.True(TileHelpers.IsNeighborTiles(step.First, step.Second))));
     }

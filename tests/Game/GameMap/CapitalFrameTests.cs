@@ -49,6 +49,7 @@ public sealed class CapitalFrameTests
             game.Step(2);
         }
 
-        List<GameStrongholdTileFrame> Frames() => [.. game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<GameStrongholdTileFrame>())];
+        List<GameStrongholdTileFrame> Frames() =>
+            [.. game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<GameStrongholdTileFrame>())];
     }
 }

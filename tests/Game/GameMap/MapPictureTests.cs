@@ -49,14 +49,39 @@ public sealed class MapPictureTests : WindowFixture
         {
             var cell = SampleLand.CellId(new(x, y));
             if (type == TileBuildingId.Storage) payload.TileData.AddBuilding(new TileBuildingInfoData { Id = cell, TileId = cell, Type = type });
-            tasks.Buildings[cell] = new TileBuildingConstructionData { Id = cell, BuildingId = cell, Type = type, Level = 7, Status = TaskStatusId.InProgress, TotalTime = 100, TimeLeft = 60 };
+            tasks.Buildings[cell] = new TileBuildingConstructionData
+            {
+                Id = cell,
+                BuildingId = cell,
+                Type = type,
+                Level = 7,
+                Status = TaskStatusId.InProgress,
+                TotalTime = 100,
+                TimeLeft = 60,
+            };
         }
         var road = SampleLand.CellId(new(7, 11));
         tasks.Roads[road] = new TileRoadsConstructionData { Id = road, Level = 1, Status = TaskStatusId.InProgress, TotalTime = 100, TimeLeft = 60 };
         var palace = SampleLand.CellId(SampleLand.Capital);
-        tasks.RealmUpgrades[1] = new RealmUpgradeData { Id = 1, BuildingId = palace, Type = RealmUpgradeId.Walls, Level = 8, Status = TaskStatusId.InProgress, TotalTime = 100, TimeLeft = 60 };
-        payload.UnitData.AddGroup(new UnitGroupData { Id = 4, UserId = SampleLand.Player, Position = new(9, 13), Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Cavalry, 5)) });
-        tasks.Captures[1] = new UnitCaptureData { Id = 1, GroupId = 4, Position = new(9, 13), Status = TaskStatusId.InProgress, TotalTime = 100, TimeLeft = 60 };
+        tasks.RealmUpgrades[1] = new RealmUpgradeData
+        {
+            Id = 1,
+            BuildingId = palace,
+            Type = RealmUpgradeId.Walls,
+            Level = 8,
+            Status = TaskStatusId.InProgress,
+            TotalTime = 100,
+            TimeLeft = 60,
+        };
+        payload.UnitData.AddGroup(new UnitGroupData
+        {
+            Id = 4,
+            UserId = SampleLand.Player,
+            Position = new(9, 13),
+            Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Cavalry, 5)),
+        });
+        tasks.Captures[1] =
+            new UnitCaptureData { Id = 1, GroupId = 4, Position = new(9, 13), Status = TaskStatusId.InProgress, TotalTime = 100, TimeLeft = 60 };
         payload.TileData.Add(new BonusChestData { Id = 1, TileId = SampleLand.CellId(new(10, 13)) });
         payload.TileData.Add(new MapSignData { Id = 1, TileId = SampleLand.CellId(new(9, 9)), Text = "Here" });
         world.Sync(payload, 2);

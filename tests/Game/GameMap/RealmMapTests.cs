@@ -76,7 +76,8 @@ public sealed class RealmMapTests : IDisposable
     public void A_building_goes_up_behind_scaffolding_and_the_fields_grow_with_it()
     {
         TileId place = new(7, 11);
-        int cell = SampleLand.CellId(place), scaffolding = Resources.GetObjectTypeId(ObjectTypeId.SubtileScaffolding), farm = Resources.GetTileBuildingTypeId(TileBuildingId.Farm, 1, 0);
+        var cell = SampleLand.CellId(place);
+        int scaffolding = Resources.GetObjectTypeId(ObjectTypeId.SubtileScaffolding), farm = Resources.GetTileBuildingTypeId(TileBuildingId.Farm, 1, 0);
         var empty = ModelsOn(place);
 
         World.Map[place].BeginCreateBuilding(TileBuildingId.Farm, 1);
@@ -97,7 +98,9 @@ public sealed class RealmMapTests : IDisposable
 
         World.Map.Buildings.AddOrUpdate(new TileBuildingInfoData { Id = cell, TileId = cell, Type = TileBuildingId.Farm, Level = 10 }, ++_time);
         Frames();
-        Assert.Superset(new HashSet<int> { Resources.GetTileBuildingTypeId(TileBuildingId.Farm, 10, 0), Resources.GetTilePatchTypeId(TileTypeId.FarmingLand, 3, 0) }, ModelsOn(place));
+        Assert.Superset(
+            new HashSet<int> { Resources.GetTileBuildingTypeId(TileBuildingId.Farm, 10, 0), Resources.GetTilePatchTypeId(TileTypeId.FarmingLand, 3, 0) },
+            ModelsOn(place));
 
         World.Map.Buildings.Remove(cell);
         Frames();
@@ -129,7 +132,16 @@ public sealed class RealmMapTests : IDisposable
     public void Who_falls_in_battle_is_seen_to_fall()
     {
         World.TaskManager.Battles.AddOrUpdate(
-            new UnitBattleData { Id = 1, GroupId = 2, TargetGroupId = 3, Position = new(8, 12), TargetPosition = new(8, 10), Status = TaskStatusId.InProgress, TotalTime = 60 }, ++_time);
+            new UnitBattleData
+            {
+                Id = 1,
+                GroupId = 2,
+                TargetGroupId = 3,
+                Position = new(8, 12),
+                TargetPosition = new(8, 10),
+                Status = TaskStatusId.InProgress,
+                TotalTime = 60,
+            }, ++_time);
         Frames(40);
         Assert.Equal(UnitAnimationStates.Fight, _map.Armies.GetView(3)!.CurrentAnimationState);
 
@@ -144,7 +156,16 @@ public sealed class RealmMapTests : IDisposable
     public void Who_joins_another_army_is_seen_to_go_there()
     {
         World.TaskManager.Merges.AddOrUpdate(
-            new UnitMergeData { Id = 1, GroupId = 2, TargetGroupId = 1, Position = new(8, 12), TargetPosition = new(10, 12), Status = TaskStatusId.InProgress, TotalTime = 60 }, ++_time);
+            new UnitMergeData
+            {
+                Id = 1,
+                GroupId = 2,
+                TargetGroupId = 1,
+                Position = new(8, 12),
+                TargetPosition = new(10, 12),
+                Status = TaskStatusId.InProgress,
+                TotalTime = 60,
+            }, ++_time);
         Frames();
         var figure = Figure(2);
         World.UnitManager.Groups.Remove(2);
@@ -244,7 +265,8 @@ public sealed class RealmMapTests : IDisposable
 
     private Ray RayTo(Vector3 place) => new(_map.Camera.Host.WorldPosition, Vector3.Normalize(place - _map.Camera.Host.WorldPosition));
 
-    private HashSet<int> ModelsOn(TileId position) => [.. _map.Map[position].RootTransform!.GetAllInChildren<TavroResourceBehaviour>().Select(model => model.TypeId)];
+    private HashSet<int> ModelsOn(TileId position) =>
+        [.. _map.Map[position].RootTransform!.GetAllInChildren<TavroResourceBehaviour>().Select(model => model.TypeId)];
 
     private SceneObject Figure(int groupId) => ((UnitGroupView)_map.Armies[groupId]).Host.GetInChildren<TavroResourceBehaviour>()!.Host;
 

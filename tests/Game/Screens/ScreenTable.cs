@@ -64,7 +64,11 @@ internal static class ScreenTable
 
         // The message stays until it is answered, and a login ends the world, so these come last.
         ("new-version", game => NativeAlert.Show(
-            game.Stage.Scenes.Active, Text("client_outdate.header"), Text("client_outdate.text"), MessageHelpers.GetLocalizedUpdateToVersionButton(), () => { })),
+            game.Stage.Scenes.Active,
+            Text("client_outdate.header"),
+            Text("client_outdate.text"),
+            MessageHelpers.GetLocalizedUpdateToVersionButton(),
+            () => { })),
         ("loading", game =>
         {
             game.Screens.PopAll();
@@ -80,7 +84,8 @@ internal static class ScreenTable
 
     private static IGameAppTools Map(TestGame game) => (IGameAppTools)game.Screens.TopState!;
 
-    private static TileInfo Own(TestGame game, Func<TileInfo, bool> isMeant) => game.World.Map.First(tile => tile.UserId == game.World.Player.Id && isMeant(tile));
+    private static TileInfo Own(TestGame game, Func<TileInfo, bool> isMeant) =>
+        game.World.Map.First(tile => tile.UserId == game.World.Player.Id && isMeant(tile));
 
     private static TileInfo Farm(TestGame game) => Own(game, tile => tile.BuildingType == TileBuildingId.Farm);
 

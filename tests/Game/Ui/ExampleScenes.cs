@@ -80,7 +80,8 @@ internal sealed class MessageBoxView : Component
 
     protected override void OnCreated()
     {
-        (Title.Text, Message.Text) = ("Leave this world?", "Your realm will be lost and the other players will divide your lands. Heroes and rewards stay with you.");
+        (Title.Text, Message.Text) = (
+            "Leave this world?", "Your realm will be lost and the other players will divide your lands. Heroes and rewards stay with you.");
         Icon.Sprite = Sprites.BuiltIn["warning"];
         (Cancel.Text, Ok.Text) = ("Cancel", "OK");
         Ok.Clicked += () => Stage.Scenes.Unload(Host.Scene!);

@@ -66,7 +66,8 @@ internal sealed class WidgetPage(bool isRussian)
         tabs[0].Frame.Sprite = Sprites.BuiltIn["frames/tab"];
         (tabs[0].Caption.Text, tabs[0].Caption.Color) = (T("Battles", "Сражения"), Theme.White);
         (tabs[1].Caption.Text, tabs[1].Badge.Text, tabs[1].Badge.IsVisible) = (T("Messages", "Сообщения"), "12", true);
-        page.Frame("row", 510, y + 69, 420, 90).Text(Theme.Label.In(Theme.Cream), 24, 45, 372).Text = T("The page continues the tab.", "Страница продолжает вкладку.");
+        page.Frame("row", 510, y + 69, 420, 90).Text(Theme.Label.In(Theme.Cream), 24, 45, 372).Text = T(
+            "The page continues the tab.", "Страница продолжает вкладку.");
         Note(page, "tab, tab_off, badge; page: row", 514, y + 180);
 
         page.TextField(960, y, 330).Text = "alvarin@mail.com";

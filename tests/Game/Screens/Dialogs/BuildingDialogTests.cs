@@ -79,7 +79,8 @@ public sealed class BuildingDialogTests : IDisposable
         _game.Click(Card(TileBuildingId.Farm).Button);
         _game.Await<BuildingInfoDialog>();
 
-        CreateBuildingContentElementBehaviour Card(TileBuildingId type) => cards.GetClickAreaForBuilding(type)!.Host.Get<CreateBuildingContentElementBehaviour>()!;
+        CreateBuildingContentElementBehaviour Card(TileBuildingId type) =>
+            cards.GetClickAreaForBuilding(type)!.Host.Get<CreateBuildingContentElementBehaviour>()!;
 
         string Hold(TileBuildingId type, bool letGoBeside = false)
         {
@@ -103,9 +104,13 @@ public sealed class BuildingDialogTests : IDisposable
         _game.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(palace, TileBuildingId.Palace, 1, UpgradeDialogViewModeId.Upgrade));
         var dialog = _game.View<BuildingInfoDialogBehaviour>();
         Assert.Equal("Upgrade to level 2", Plain(dialog.Window.Header().Text));
-        Assert.Equal(next.Price.BasePrice.Select(p => $"{p.Value}"), dialog.UpgradePanel.Costs.Prices.Host.GetAllInChildren<ResourceValueBehaviour>().Select(p => p.ValueText));
+        Assert.Equal(
+            next.Price.BasePrice.Select(p => $"{p.Value}"),
+            dialog.UpgradePanel.Costs.Prices.Host.GetAllInChildren<ResourceValueBehaviour>().Select(p => p.ValueText));
         Assert.Contains($"Storage room {now.StorageCapacity} +{next.StorageCapacity - now.StorageCapacity}", Rows(dialog));
-        Assert.Equal($"Coins income {now.Income![0][ResourceTypeId.Quilcoins]} +{next.Income![0][ResourceTypeId.Quilcoins] - now.Income[0][ResourceTypeId.Quilcoins]}", Rows(dialog)[0]);
+        Assert.Equal(
+            $"Coins income {now.Income![0][ResourceTypeId.Quilcoins]} +{next.Income![0][ResourceTypeId.Quilcoins] - now.Income[0][ResourceTypeId.Quilcoins]}",
+            Rows(dialog)[0]);
         // Seven more kinds of buildings become possible, one of each.
         Assert.Equal(Enumerable.Repeat("+1", 7), dialog.UnlockedObjects.Host.GetAllInChildren<CharacteristicView>().Select(view => view.NextValue.Text));
 
@@ -123,7 +128,8 @@ public sealed class BuildingDialogTests : IDisposable
         var farm = World.Map.First(t => t.UserId == World.Player.Id && t.BuildingType == TileBuildingId.Farm);
         _game.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(farm, TileBuildingId.Farm, 1, UpgradeDialogViewModeId.Upgrade));
         var dialog = _game.View<BuildingInfoDialogBehaviour>();
-        Assert.Equal(("Upgrade the palace to level 2 first.", false), (Plain(dialog.UpgradePanel.WarningMessageText.Text), dialog.ConfirmButton.IsInteractable));
+        Assert.Equal(
+            ("Upgrade the palace to level 2 first.", false), (Plain(dialog.UpgradePanel.WarningMessageText.Text), dialog.ConfirmButton.IsInteractable));
         _game.Commands.Tiles!.DestroyBuilding(farm);
         _game.Step(1);
         Assert.Null(_game.Screens.TopState);

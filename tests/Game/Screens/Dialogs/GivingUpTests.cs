@@ -41,7 +41,9 @@ public sealed class GivingUpTests : IDisposable
         stats.Sync(new RealmStatisticsData { Resources = stats.Resources, Limits = full });
         _game.Open<CancelOrDestroyBuildingDialog>(farm);
         var dialog = _game.View<CancelOrDestroyDialogBehaviour>();
-        Assert.Equal(("Demolish the building?", "Wood 10", "Stone 6, Wood 6"), (dialog.Window.Header().Text, Show(dialog.ReceivedResources), Show(dialog.LostResources)));
+        Assert.Equal(
+            ("Demolish the building?", "Wood 10", "Stone 6, Wood 6"),
+            (dialog.Window.Header().Text, Show(dialog.ReceivedResources), Show(dialog.LostResources)));
 
         dialog.ConfirmButton.Click();
         dialog.ConfirmButton.Click();
@@ -81,7 +83,8 @@ public sealed class GivingUpTests : IDisposable
         _game.Step(1);
         _game.Open<CancelOrDestroyBuildingDialog>(field);
         var dialog = _game.View<CancelOrDestroyDialogBehaviour>();
-        Assert.Equal(("Cancel the work?", "Stone 12, Wood 32", false), (dialog.Window.Header().Text, Show(dialog.ReceivedResources), dialog.LostResourcesRoot.Active));
+        Assert.Equal(
+            ("Cancel the work?", "Stone 12, Wood 32", false), (dialog.Window.Header().Text, Show(dialog.ReceivedResources), dialog.LostResourcesRoot.Active));
         _game.Click(dialog.ConfirmButton);
         _game.Step(1);
         Assert.Null(field.Building);
@@ -170,5 +173,6 @@ public sealed class GivingUpTests : IDisposable
             new TileInfoData { Id = field.Id, Version = field.Version + 1, Position = field.Position, Type = field.Type, UserId = user }, _game.Clock.UnixNow);
     }
 
-    private static string Show(Brindlemor.Engine.Ui.GridLayout grid) => string.Join(", ", grid.Host.GetAllInChildren<ResourceValueBehaviour>().Select(value => $"{value.ResourceType} {value.ValueText}"));
+    private static string Show(Brindlemor.Engine.Ui.GridLayout grid) =>
+        string.Join(", ", grid.Host.GetAllInChildren<ResourceValueBehaviour>().Select(value => $"{value.ResourceType} {value.ValueText}"));
 }

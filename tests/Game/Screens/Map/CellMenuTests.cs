@@ -28,7 +28,8 @@ public sealed class CellMenuTests : IDisposable
     [InlineData(TileBuildingId.Embassy, 1, "Embassy Upgrade RealmUpgrade Info UpgradeRoads Destroy")]
     [InlineData(TileBuildingId.Garrison, 0, "(Garrison) Upgrade Info UpgradeRoads Destroy")]
     [InlineData(TileBuildingId.Watchtower, 2, "Upgrade Info UpgradeRoads Destroy")]
-    public void Each_building_has_its_own(TileBuildingId type, int level, string offers) => Assert.Equal(offers, Offers(_world.AddBuilding(2, 3, 11, type, level)));
+    public void Each_building_has_its_own(TileBuildingId type, int level, string offers) =>
+        Assert.Equal(offers, Offers(_world.AddBuilding(2, 3, 11, type, level)));
 
     [Fact]
     public void The_capital_stays_and_free_land_can_be_built_on()
@@ -47,10 +48,20 @@ public sealed class CellMenuTests : IDisposable
         Assert.True(market.BeginUpgradeBuilding() != null);
         Assert.Equal("(Boost) (Cancel) (Market) Info (UpgradeRoads)", Offers(market));
 
-        _world.Tasks.UnitSpawns.AddOrUpdate(new UnitSpawnData { Id = 41, Version = 1, BuildingId = 12, Count = 3, Status = TaskStatusId.InProgress, TotalTime = 9, TimeLeft = 9 }, 3);
+        _world.Tasks.UnitSpawns.AddOrUpdate(
+            new UnitSpawnData { Id = 41, Version = 1, BuildingId = 12, Count = 3, Status = TaskStatusId.InProgress, TotalTime = 9, TimeLeft = 9 }, 3);
         Assert.Equal("Boost Cancel TrainUnit Info (UpgradeRoads)", Offers(barracks));
 
-        _world.Tasks.TileRoadTasks.AddOrUpdate(new TileRoadsConstructionData { Id = forge.Id, Version = 1, Level = 1, Position = forge.Position, Status = TaskStatusId.InProgress, TotalTime = 9, TimeLeft = 9 }, 3);
+        _world.Tasks.TileRoadTasks.AddOrUpdate(new TileRoadsConstructionData
+        {
+            Id = forge.Id,
+            Version = 1,
+            Level = 1,
+            Position = forge.Position,
+            Status = TaskStatusId.InProgress,
+            TotalTime = 9,
+            TimeLeft = 9,
+        }, 3);
         Assert.Equal("Boost Cancel (Blacksmith) Info (UpgradeRoads)", Offers(forge));
     }
 
@@ -58,7 +69,16 @@ public sealed class CellMenuTests : IDisposable
     public void Of_a_building_that_comes_down_there_is_no_menu()
     {
         var farm = _world.AddBuilding(2, 3, 11, TileBuildingId.Farm);
-        _world.Tasks.TileBuildingTasks.AddOrUpdate(new TileBuildingConstructionData { Id = 41, Version = 1, BuildingId = 11, Type = TileBuildingId.None, Status = TaskStatusId.InProgress, TotalTime = 9, TimeLeft = 9 }, 3);
+        _world.Tasks.TileBuildingTasks.AddOrUpdate(new TileBuildingConstructionData
+        {
+            Id = 41,
+            Version = 1,
+            BuildingId = 11,
+            Type = TileBuildingId.None,
+            Status = TaskStatusId.InProgress,
+            TotalTime = 9,
+            TimeLeft = 9,
+        }, 3);
         _menu.UpdateMenu(farm, isPlayerTile: true);
         Assert.False(_menu.Visible);
         _world.Tasks.TileBuildingTasks.Remove(41);
@@ -69,6 +89,7 @@ public sealed class CellMenuTests : IDisposable
     private string Offers(TileInfo tile, bool isOwn = true)
     {
         _menu.UpdateMenu(tile, isOwn);
-        return string.Join(' ', _menu.Buttons.Where(button => button.Dock.Area.Host.ActiveInTree).Select(button => button.Dock.Button.IsInteractable ? $"{button.Id}" : $"({button.Id})"));
+        var shown = _menu.Buttons.Where(button => button.Dock.Area.Host.ActiveInTree);
+        return string.Join(' ', shown.Select(button => button.Dock.Button.IsInteractable ? $"{button.Id}" : $"({button.Id})"));
     }
 }

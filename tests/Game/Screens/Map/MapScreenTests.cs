@@ -26,7 +26,8 @@ public sealed class MapScreenTests : IDisposable
 
     public MapScreenTests() => _player = new MapPlayer(_game);
 
-    private TileInfo FreeCell => _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile is { Type: TileTypeId.FarmingLand, HasBuilding: false } && IsInMiddle(tile));
+    private TileInfo FreeCell =>
+        _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile is { Type: TileTypeId.FarmingLand, HasBuilding: false } && IsInMiddle(tile));
 
     public void Dispose()
     {
@@ -155,7 +156,8 @@ public sealed class MapScreenTests : IDisposable
         Assert.Equal((true, false), (stats.GetStorage(farm.Position).IsEmpty, stats.GetStorage(sawmill.Position).IsEmpty));
         Assert.Equal((true, false), (IsOpening(farm), IsOpening(sawmill)));
 
-        bool IsOpening(TileInfo tile) => ((GameView)_player.Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(tile.Position)!).IsLocked;
+        bool IsOpening(TileInfo tile) =>
+            ((GameView)_player.Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(tile.Position)!).IsLocked;
     }
 
     [Fact]
@@ -175,7 +177,9 @@ public sealed class MapScreenTests : IDisposable
             Assert.Equal(objects, Count());
         }
 
-        int Count() => _game.Stage.Scenes.Loaded.Where(scene => scene.Name.Length > 0).SelectMany(scene => scene.Roots).Sum(root => root.GetAllInChildren<Component>(true).Count());
+        int Count() => _game.Stage.Scenes.Loaded.Where(scene => scene.Name.Length > 0)
+            .SelectMany(scene => scene.Roots)
+            .Sum(root => root.GetAllInChildren<Component>(true).Count());
     }
 
     [Fact]

@@ -27,7 +27,8 @@ public sealed class ResourceHudTests : IDisposable
     public void Counters_count_to_new_values_from_whatever_they_show()
     {
         var (coins, storage) = (_page.Counter(100, 0, 200, "coins"), _page.Counter(400, 0, 300, "storage", hasBar: true));
-        var hud = _page.Add(new UiHudAnimation { QuilcoinsText = coins.Text, StorageText = storage.Text, StorageProgress = storage.Bar, AnimationCurve = Curve.Linear });
+        var hud = _page.Add(
+            new UiHudAnimation { QuilcoinsText = coins.Text, StorageText = storage.Text, StorageProgress = storage.Bar, AnimationCurve = Curve.Linear });
         _screen.Show();
         Assert.Equal("0 0/0", Look());
 

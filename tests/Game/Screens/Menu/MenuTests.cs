@@ -48,7 +48,8 @@ public sealed class MenuTests
         game.Click(game.View<QuiltarPauseBehaviour>().Reset);
         Answer(box => box.RedOk);
         game.Await<GameMapState>();
-        Assert.Equal((UserStateId.WorldInitRealmLocation, true), (game.World.Player.State, game.Root.ResolveDependency<IGameSettings>()!.IsWorldLoadedAfterReset));
+        Assert.Equal(
+            (UserStateId.WorldInitRealmLocation, true), (game.World.Player.State, game.Root.ResolveDependency<IGameSettings>()!.IsWorldLoadedAfterReset));
 
         // Leave for good, and choose a world again.
         OpenMenu();

@@ -49,11 +49,21 @@ public sealed class TweenTests : IDisposable
         var first = Add(new MoveUIAnimation { Duration = 0.4f, Curve = Curve.Linear, Mode = UiAnimationStartId.Imidiatly, FinishPosition = new(40, 0) });
         var with = Add(new MoveUIAnimation
         {
-            Duration = 0.4f, Curve = Curve.Linear, Mode = UiAnimationStartId.WithAnimation, TargetAnimation = first, StartDelay = 0.15f, FinishPosition = new(40, 0),
+            Duration = 0.4f,
+            Curve = Curve.Linear,
+            Mode = UiAnimationStartId.WithAnimation,
+            TargetAnimation = first,
+            StartDelay = 0.15f,
+            FinishPosition = new(40, 0),
         });
         var after = Add(new MoveUIAnimation
         {
-            Duration = 0.4f, Curve = Curve.Linear, Mode = UiAnimationStartId.AfterAnimation, TargetAnimation = first, StartDelay = 0.15f, FinishPosition = new(40, 0),
+            Duration = 0.4f,
+            Curve = Curve.Linear,
+            Mode = UiAnimationStartId.AfterAnimation,
+            TargetAnimation = first,
+            StartDelay = 0.15f,
+            FinishPosition = new(40, 0),
         });
         var places = new List<string>();
         for (var i = 0; i < 12; i++)
