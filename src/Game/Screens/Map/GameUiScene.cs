@@ -124,6 +124,13 @@ internal sealed class GameUiScene
     private static void Explain(Counter counter, string textId) =>
         counter.Area.Add(new TooltipController { LocalizeTextId = textId, Anchor = counter.Area.Part(counter.Area.Width / 2, counter.Area.Height - 6, 0, 0).Rect });
 
+    /// <summary>Tells what a picture stands for to who holds the button long enough.</summary>
+    internal static Button Explained(Button button, string textId)
+    {
+        button.Host.Add(new TooltipController { LocalizeTextId = textId, HoverTime = 0.5f });
+        return button;
+    }
+
     private void BuildMenuButton(Area elements) =>
         OnClick(_ui.Pinned(Alignment.UpperRight, elements).Hex(1852, 66, "menu", 96), view => view.OnExitClicked());
 
@@ -143,6 +150,7 @@ internal sealed class GameUiScene
         var shield = left.Part(36, 147, 202, 50);
         shield.Frame("counter", 24, 2, 178, 46);
         shield.Picture(26, 25, 50, "shield");
+        shield.Add(new TooltipController { LocalizeTextId = "tooltips.shield" });
         var shieldTime = shield.Text(new TextStyle(24, FontWeight.Bold, Theme.Cream).Ticking, 58, 26, 136);
 
         var column = _ui.Pinned(Alignment.UpperLeft, onlyMap).Part(24, 222, 130, 448);
@@ -154,8 +162,8 @@ internal sealed class GameUiScene
         bonus.Text = "!";
 
         var corner = _ui.Pinned(Alignment.LowerLeft, onlyMap);
-        OnClick(corner.Hex(190, 1004, "world_map"), view => view.OnOpenWorldMapClick());
-        OnClick(corner.Hex(304, 1004, "capital"), view => view.OnGoToCapitalClicked());
+        OnClick(Explained(corner.Hex(190, 1004, "world_map"), "tooltips.world_map"), view => view.OnOpenWorldMapClick());
+        OnClick(Explained(corner.Hex(304, 1004, "capital"), "tooltips.capital"), view => view.OnGoToCapitalClicked());
         var time = corner.Part(26, 894, 200, 52);
         time.Rect.Pivot = new Vector2(0, 0.5f);
         time.Rect.Place(26, 894, 200, 52);
@@ -171,6 +179,7 @@ internal sealed class GameUiScene
         OnClick(time.Add(new Button { Look = Quiet }), view => view.OnOpenWorldInfoDialogClicked());
 
         var collect = _ui.Pinned(Alignment.LowerRight, onlyMap).Hex(1730, 1004, "collect", 112, ButtonStyle.HexPrimary);
+        Explained(collect, "tooltips.collect");
         collect.Host.Add(new ScaleUiAnimation { StartScale = 0, Duration = 0.25f, Curve = Curve.Overshoot });
         OnlyWithRealm(collect.Host);
 
@@ -193,7 +202,7 @@ internal sealed class GameUiScene
         {
             var place = column.Part(0, 0, 130, 112);
             if (isOnlyWithRealm) OnlyWithRealm(place);
-            var button = place.Hex(52, 50, picture);
+            var button = Explained(place.Hex(52, 50, picture), "tooltips." + picture);
             OnClick(button, click);
             return _ui.In(button).HexBadge();
         }

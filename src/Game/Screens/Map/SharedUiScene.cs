@@ -12,8 +12,8 @@ internal static class SharedUiScene
     {
         var ui = new Kit();
         var elements = ui.Layer("panels");
-        var chat = ui.Pinned(Alignment.LowerLeft, elements).Hex(76, 1004, "chat");
-        var army = ui.Pinned(Alignment.LowerRight, elements).Hex(1848, 1004, "army", 112);
+        var chat = GameUiScene.Explained(ui.Pinned(Alignment.LowerLeft, elements).Hex(76, 1004, "chat"), "tooltips.chat");
+        var army = GameUiScene.Explained(ui.Pinned(Alignment.LowerRight, elements).Hex(1848, 1004, "army", 112), "tooltips.army");
         var armyPanel = elements.Add(new UnitUiGroupViewManager { OpenCloseButton = army });
         var chatPanel = elements.Add(new Social.ChatManager { OpenCloseButton = chat });
         return ui.Scene(new SharedUiBehaviour
