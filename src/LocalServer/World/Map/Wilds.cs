@@ -17,7 +17,9 @@ internal sealed class Wilds(GameWorld world)
 
     public void Populate()
     {
-        AddChest(3, 4);
+        // The first one lies before the gates, where nobody overlooks it.
+        var gate = TileHelpers.GetTileNeighborId(world.Player.RealmInfo!.Capital, 2);
+        AddChest(world.Land.Find(TileHelpers.GetTileNeighborId(gate, 1)));
         while (Chests.Count < ChestCount && AddChest(4, Chests.Count % 2 == 0 ? Land.Side : Land.Side / 5) != null)
         {
         }
@@ -81,11 +83,13 @@ internal sealed class Wilds(GameWorld world)
         return sign;
     }
 
-    private BonusChestData? AddChest(int from, int to)
+    /// <summary>Who hides something looks for rocks, thickets and lonely shores.</summary>
+    private BonusChestData? AddChest(int from, int to) =>
+        AddChest(Enumerable.Range(0, HidingPlaces).Select(_ => FindPlace(from, to, room: 0)).OfType<TileInfoData>()
+            .MaxBy(place => world.Land.Neighbors(place.Position).Count(next => !Land.IsPassable(next) || next.Type != place.Type)));
+
+    private BonusChestData? AddChest(TileInfoData? cell)
     {
-        // Who hides something looks for rocks, thickets and lonely shores.
-        var cell = Enumerable.Range(0, HidingPlaces).Select(_ => FindPlace(from, to, room: 0)).OfType<TileInfoData>()
-            .MaxBy(place => world.Land.Neighbors(place.Position).Count(next => !Land.IsPassable(next) || next.Type != place.Type));
         if (cell == null) return null;
 
         var worth = 1 + (TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) / 8);
