@@ -1,0 +1,57 @@
+using System.Numerics;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Tests.Game.Foundation;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Screens.Map;
+
+/// <summary>Somebody presses whatever there is, without waiting for windows to open or to close, on a line that breaks now and then.</summary>
+[Collection(nameof(OneRoot))]
+public sealed class RestlessPlayerTests
+{
+    private readonly List<string> _deeds = [];
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whatever_is_pressed_nothing_breaks(int seed)
+    {
+        using var game = new TestGame();
+        var random = new Random(seed);
+        var player = new MapPlayer(game);
+        for (var i = 0; i < 150 && game.Errors.Count == 0; i++)
+        {
+            switch (random.Next(20))
+            {
+                case 0:
+                    Note("the line breaks");
+                    game.CutSockets();
+                    break;
+                case 1:
+                    Note("time passes");
+                    game.Step(random.Next(1, 40));
+                    break;
+                case < 8:
+                    var pixel = new Vector2(random.Next(game.Stage.Screen.Width), random.Next(game.Stage.Screen.Height));
+                    Note($"taps at {pixel}");
+                    player.Tap(pixel);
+                    break;
+                default:
+                    if (FindButtons(game) is not { Count: > 0 } buttons) break;
+                    var button = buttons[random.Next(buttons.Count)];
+                    Note($"presses '{button.Text}'");
+                    game.Click(button);
+                    break;
+            }
+        }
+        Assert.True(game.Errors.Count == 0, $"{string.Join('\n', game.Errors)}\n{string.Join('\n', _deeds.TakeLast(10))}");
+
+        void Note(string deed) => _deeds.Add($"{game.Screens.TopState?.Name}: {deed}");
+    }
+
+    /// <summary>What can be pressed on the foremost canvas that has anything to press.</summary>
+    private static List<Button> FindButtons(TestGame game) => game.Stage.Ui.Canvases
+        .Reverse()
+        .Select(canvas => canvas.Host.GetAllInChildren<Button>().Where(button => button is { IsInteractable: true, Host.ActiveInTree: true }).ToList())
+        .FirstOrDefault(buttons => buttons.Count > 0, []);
+}
