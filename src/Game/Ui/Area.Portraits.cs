@@ -68,6 +68,8 @@ public partial class Area
     public Picture Avatar(float x, float y, float size)
     {
         var area = Part(x, y, size, size);
+        // Faces are read when they are first seen; until then the frame isn't a hole.
+        area.Fill(Theme.Raised, 8, 8, size - 16, size - 16);
         var face = area.Picture(size / 2, size / 2, size - 16);
         area.Frame("portrait", 0, 0, size, size);
         return face;
