@@ -24,7 +24,10 @@ if (!Display.IsThere) return Refuse("Brindlemor opens a window, and there is no 
 
 var folders = Folders.Of("Brindlemor");
 var stage = new Stage(TimeProvider.System, new Random(), folders);
-stage.Log.Written += (_, text) => Console.Error.WriteLine(text);
+stage.Log.Written += (level, text) =>
+{
+    if (isVerbose || level == LogLevel.Error) Console.Error.WriteLine(text);
+};
 // The window opens while the servers start.
 var starting = server == null ? System.Threading.Tasks.Task.Run(() => StartServers(folders)) : null;
 using var speaker = new Speaker(stage);
