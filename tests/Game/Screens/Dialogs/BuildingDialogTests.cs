@@ -15,42 +15,23 @@ namespace Brindlemor.Tests.Game.Screens.Dialogs;
 
 /// <summary>The player builds and upgrades in the world of the local servers.</summary>
 [Collection(nameof(OneRoot))]
-public sealed class BuildingDialogTests : IDisposable
+public sealed class BuildingDialogTests : DialogFixture
 {
-    private readonly TestGame _game = new();
-    private readonly List<string> _logged = [];
-
-    public BuildingDialogTests()
-    {
-        _game.EnterWorld();
-        _game.LoadContent();
-        _game.Stage.Log.Written += (_, text) => _logged.Add(text);
-    }
-
-    public void Dispose()
-    {
-        _game.Dispose();
-        Assert.Empty(_game.Errors);
-    }
-
-    private GameInfo World => _game.World;
-    private TileInfo Field => World.Map.First(t => t.UserId == World.Player.Id && t.Type == TileTypeId.FarmingLand && t.Building == null);
-
     [Fact]
     public void A_farm_is_chosen_confirmed_and_built()
     {
         var field = Field;
         var cards = OpenCards(field);
-        _game.Step(2);
+        Play.Step(2);
         Assert.True(cards.IsAppearAnimationFinished);
-        _game.Click(cards.GetClickAreaForBuilding(TileBuildingId.Farm)!);
-        _game.Await<BuildingInfoDialog>();
+        Play.Click(cards.GetClickAreaForBuilding(TileBuildingId.Farm)!);
+        Play.Await<BuildingInfoDialog>();
 
-        var dialog = _game.View<BuildingInfoDialogBehaviour>();
+        var dialog = Play.View<BuildingInfoDialogBehaviour>();
         Assert.Equal(("Farm", "Build", "20s"), (dialog.Window.Header().Text, dialog.ConfirmButton.Text, dialog.UpgradePanel.Costs.Time.Text));
-        _game.Click(dialog.ConfirmButton);
-        _game.Step(1);
-        Assert.Null(_game.Screens.TopState);
+        Play.Click(dialog.ConfirmButton);
+        Play.Step(1);
+        Assert.Null(Play.Screens.TopState);
         Assert.Equal((TileBuildingId.Farm, 0), (field.BuildingType, field.Building!.Level));
     }
 
@@ -58,7 +39,7 @@ public sealed class BuildingDialogTests : IDisposable
     public void Cards_that_cannot_be_chosen_say_why()
     {
         var cards = OpenCards(Field);
-        _game.Step(2);
+        Play.Step(2);
         Assert.Equal("Mine: wrong kind of land (Meadows).", Hold(TileBuildingId.Mine));
         Assert.Equal("Sawmill: no more than 1. Palace upgrade needed.", Hold(TileBuildingId.Sawmill));
         Assert.Equal("Altar: no more than 0. Palace upgrade needed.", Hold(TileBuildingId.Altar));
@@ -69,29 +50,29 @@ public sealed class BuildingDialogTests : IDisposable
                 $"{(card.BuildingLimit.IsVisible ? card.BuildingLimit.Text : "")} {Plain(card.NeedLevelPalaceText.Text)}"));
 
         World.RealmStats.Sync(Stats(World.RealmStats.Resources, builders: 0));
-        _game.Step();
+        Play.Step();
         Assert.Equal("All builders are busy. Wait for one or hire another.", Hold(TileBuildingId.Farm));
         World.RealmStats.Sync(Stats(default, builders: 1));
         Assert.Equal("You can’t afford this yet.", Hold(TileBuildingId.Farm));
-        Assert.IsType<CreateBuildingDialogState>(_game.Screens.TopState);
+        Assert.IsType<CreateBuildingDialogState>(Play.Screens.TopState);
 
         World.RealmStats.Sync(Stats(new ResourceArray(new(ResourceTypeId.Wood, 40), new(ResourceTypeId.Stone, 15)), builders: 1));
-        _game.Click(Card(TileBuildingId.Farm).Button);
-        _game.Await<BuildingInfoDialog>();
+        Play.Click(Card(TileBuildingId.Farm).Button);
+        Play.Await<BuildingInfoDialog>();
 
         CreateBuildingContentElementBehaviour Card(TileBuildingId type) =>
             cards.GetClickAreaForBuilding(type)!.Host.Get<CreateBuildingContentElementBehaviour>()!;
 
         string Hold(TileBuildingId type, bool letGoBeside = false)
         {
-            _game.Point(Card(type).Button);
-            _game.Stage.Input.Press(Brindlemor.Engine.Input.MouseButton.Left);
-            _game.Step(0.5);
+            Play.Point(Card(type).Button);
+            Play.Stage.Input.Press(Brindlemor.Engine.Input.MouseButton.Left);
+            Play.Step(0.5);
             var tooltip = (GameUiTooltipBehaviour)cards.Host.Get<GameCanvasSharedUiData>()!.Tooltip!;
             var text = tooltip.Enabled ? Plain(tooltip.Text) : "";
-            if (letGoBeside) _game.Point(cards.Title);
-            _game.Stage.Input.Release(Brindlemor.Engine.Input.MouseButton.Left);
-            _game.Step();
+            if (letGoBeside) Play.Point(cards.Title);
+            Play.Stage.Input.Release(Brindlemor.Engine.Input.MouseButton.Left);
+            Play.Step();
             return text;
         }
     }
@@ -101,8 +82,8 @@ public sealed class BuildingDialogTests : IDisposable
     {
         var palace = World.Map.CapitalTile!;
         var (now, next) = (World.Rules.GetBuildingEstimations(TileBuildingId.Palace, 1), World.Rules.GetBuildingEstimations(TileBuildingId.Palace, 2));
-        _game.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(palace, TileBuildingId.Palace, 1, UpgradeDialogViewModeId.Upgrade));
-        var dialog = _game.View<BuildingInfoDialogBehaviour>();
+        Play.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(palace, TileBuildingId.Palace, 1, UpgradeDialogViewModeId.Upgrade));
+        var dialog = Play.View<BuildingInfoDialogBehaviour>();
         Assert.Equal("Upgrade to level 2", Plain(dialog.Window.Header().Text));
         Assert.Equal(
             next.Price.BasePrice.Select(p => $"{p.Value}"),
@@ -114,34 +95,34 @@ public sealed class BuildingDialogTests : IDisposable
         // Seven more kinds of buildings become possible, one of each.
         Assert.Equal(Enumerable.Repeat("+1", 7), dialog.UnlockedObjects.Host.GetAllInChildren<CharacteristicView>().Select(view => view.NextValue.Text));
 
-        _logged.Clear();
+        Logged.Clear();
         dialog.ConfirmButton.Click();
         dialog.ConfirmButton.Click();
-        _game.Step(1);
+        Play.Step(1);
         Assert.Equal(2, Assert.IsType<TileBuildingConstruction>(palace.Building!.Task).Level);
-        Assert.DoesNotContain(_logged, text => text.Contains("failed"));
+        Assert.DoesNotContain(Logged, text => text.Contains("failed"));
     }
 
     [Fact]
     public void An_open_dialog_follows_its_building()
     {
         var farm = World.Map.First(t => t.UserId == World.Player.Id && t.BuildingType == TileBuildingId.Farm);
-        _game.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(farm, TileBuildingId.Farm, 1, UpgradeDialogViewModeId.Upgrade));
-        var dialog = _game.View<BuildingInfoDialogBehaviour>();
+        Play.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(farm, TileBuildingId.Farm, 1, UpgradeDialogViewModeId.Upgrade));
+        var dialog = Play.View<BuildingInfoDialogBehaviour>();
         Assert.Equal(
             ("Upgrade the palace to level 2 first.", false), (Plain(dialog.UpgradePanel.WarningMessageText.Text), dialog.ConfirmButton.IsInteractable));
-        _game.Commands.Tiles!.DestroyBuilding(farm);
-        _game.Step(1);
-        Assert.Null(_game.Screens.TopState);
+        Play.Commands.Tiles!.DestroyBuilding(farm);
+        Play.Step(1);
+        Assert.Null(Play.Screens.TopState);
 
         var palace = World.Map.CapitalTile!;
-        _game.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(palace, TileBuildingId.Palace, 1, UpgradeDialogViewModeId.Info));
-        dialog = _game.View<BuildingInfoDialogBehaviour>();
+        Play.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(palace, TileBuildingId.Palace, 1, UpgradeDialogViewModeId.Info));
+        dialog = Play.View<BuildingInfoDialogBehaviour>();
         Assert.Equal(("1", false), (dialog.Window.Level().Text, dialog.UpgradePanel.Host.Active));
-        _game.Commands.Tiles.UpgradeBuilding(palace);
-        _game.Step(1);
-        _game.Commands.Boost!.BoostTask(palace, palace.Building!.Task!);
-        _game.Step(1);
+        Play.Commands.Tiles.UpgradeBuilding(palace);
+        Play.Step(1);
+        Play.Commands.Boost!.BoostTask(palace, palace.Building!.Task!);
+        Play.Step(1);
         Assert.Equal("2", dialog.Window.Level().Text);
     }
 
@@ -149,22 +130,22 @@ public sealed class BuildingDialogTests : IDisposable
     public void Dialogs_in_which_nothing_happens_leave_nothing_behind()
     {
         var farm = World.Map.First(t => t.UserId == World.Player.Id && t.BuildingType == TileBuildingId.Farm);
-        AssertQuiet<CreateBuildingDialogState>(Field, World, _game.Commands);
+        AssertQuiet<CreateBuildingDialogState>(Field, World, Play.Commands);
         AssertQuiet<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(farm, TileBuildingId.Farm, 1, UpgradeDialogViewModeId.Upgrade));
         AssertQuiet<CancelOrDestroyBuildingDialog>(farm);
-        AssertQuiet<UpgradeRoadsDialogState>(_game.Commands.Tiles, farm);
-        AssertQuiet<ChooseResourceState>(World, _game.Commands, farm);
-        AssertQuiet<StorageState>(World, _game.Commands);
+        AssertQuiet<UpgradeRoadsDialogState>(Play.Commands.Tiles, farm);
+        AssertQuiet<ChooseResourceState>(World, Play.Commands, farm);
+        AssertQuiet<StorageState>(World, Play.Commands);
 
         void AssertQuiet<T>(params object?[] args)
             where T : TavroAppStateBase
         {
-            var dialog = _game.Open<T>(args);
-            _game.Step(3);
-            var allocated = Leftovers.Of(() => _game.Stage.Frame(0.001f));
+            var dialog = Play.Open<T>(args);
+            Play.Step(3);
+            var allocated = Leftovers.Of(() => Play.Stage.Frame(0.001f));
             Assert.True(allocated == 0, $"{typeof(T).Name} leaves {allocated} bytes");
             dialog.Exit();
-            _game.Step(1);
+            Play.Step(1);
         }
     }
 
@@ -185,11 +166,11 @@ public sealed class BuildingDialogTests : IDisposable
         void AssertRefused<T>(string text, params object?[] args)
             where T : TavroAppStateBase
         {
-            _game.Screens.PushState<T>(args);
-            _game.Step(0.5);
-            Assert.Null(_game.Screens.TopState);
-            Assert.Contains(text, Assert.Single(_game.Errors));
-            _game.Errors.Clear();
+            Play.Screens.PushState<T>(args);
+            Play.Step(0.5);
+            Assert.Null(Play.Screens.TopState);
+            Assert.Contains(text, Assert.Single(Play.Errors));
+            Play.Errors.Clear();
         }
     }
 
@@ -207,7 +188,7 @@ public sealed class BuildingDialogTests : IDisposable
 
     private CreateBuildingDialogBehaviour OpenCards(TileInfo field)
     {
-        _game.Open<CreateBuildingDialogState>(field, World, _game.Commands);
-        return _game.View<CreateBuildingDialogBehaviour>();
+        Play.Open<CreateBuildingDialogState>(field, World, Play.Commands);
+        return Play.View<CreateBuildingDialogBehaviour>();
     }
 }
