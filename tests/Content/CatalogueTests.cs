@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using Brindlemor.Content;
 using Brindlemor.Content.Catalogues;
-using Brindlemor.Engine.Bundles;
 using Xunit;
 
 namespace Brindlemor.Tests.Content;

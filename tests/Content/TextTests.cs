@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
-using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Xunit;
 

@@ -1,6 +1,4 @@
-using System.Text.Json.Nodes;
 using Brindlemor.GameCommon.Map;
-using Brindlemor.GameCommon.Users;
 using Xunit;
 
 namespace Brindlemor.Tests.LocalServer;

@@ -1,7 +1,5 @@
 using Brindlemor.Content.Models.Shapes;
-using static Brindlemor.Content.Models.Props.Gear;
 using static Brindlemor.Content.Models.Props.Goods;
-using static Brindlemor.Content.Models.Props.Masonry;
 using static Brindlemor.Content.Models.Shapes.Palette;
 
 namespace Brindlemor.Content.Models.Buildings;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Brindlemor.Content.Models.Land;
-using Brindlemor.Content.Models.Props;
 using Brindlemor.Content.Models.Shapes;
 using static Brindlemor.Content.Models.Props.Gear;
 using static Brindlemor.Content.Models.Props.Goods;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brindlemor.Content.Models.Shapes;
 using static Brindlemor.Content.Models.Shapes.Shape;
 

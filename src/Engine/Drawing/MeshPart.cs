@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brindlemor.Engine.Drawing;
 
 /// <summary>Shows a mesh where its object stands. Tint and alpha belong to this part alone, the material is shared.</summary>

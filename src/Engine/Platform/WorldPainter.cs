@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Raylib_cs;
 

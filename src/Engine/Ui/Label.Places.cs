@@ -1,5 +1,4 @@
 using System.Numerics;
-using Brindlemor.Engine.Text;
 
 namespace Brindlemor.Engine.Ui;
 

@@ -1,5 +1,3 @@
-using Brindlemor.Engine.Drawing;
-
 namespace Brindlemor.Engine.Ui;
 
 /// <summary>A sprite over the whole rectangle. Frames keep their borders when they are stretched.</summary>

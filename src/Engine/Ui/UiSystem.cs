@@ -1,5 +1,3 @@
-using Brindlemor.Engine.Drawing;
-
 namespace Brindlemor.Engine.Ui;
 
 /// <summary>All canvases of a game: what pointers and keys do to them, and what they show.</summary>

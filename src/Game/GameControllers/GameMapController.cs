@@ -1,4 +1,3 @@
-using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.GameControllers;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Brindlemor.Engine;
-using Brindlemor.Engine.Drawing;
 
 namespace Brindlemor.Game.GameControllers;
 

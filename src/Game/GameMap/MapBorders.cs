@@ -1,4 +1,3 @@
-using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.GameMap;

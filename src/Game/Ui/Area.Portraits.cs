@@ -1,6 +1,5 @@
 using System.Numerics;
 using Brindlemor.Engine.Drawing;
-using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Ui;

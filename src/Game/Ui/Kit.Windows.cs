@@ -1,5 +1,4 @@
 using System.Numerics;
-using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui.Tweens;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Ui;

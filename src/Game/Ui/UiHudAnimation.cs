@@ -1,7 +1,6 @@
 using Brindlemor.Engine;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.App;
 
 namespace Brindlemor.Game.Ui;
 

@@ -1,5 +1,3 @@
-using static Brindlemor.GameCommon.Serialization.JsonKinds;
-
 namespace Brindlemor.GameCommon.Serialization;
 
 /// <summary>The answers to orders that concern buildings, armies and heroes.</summary>

@@ -1,5 +1,3 @@
-using Brindlemor.LocalServer.World.Map;
-
 namespace Brindlemor.LocalServer.World;
 
 /// <summary>All that is kept of the world while nobody plays.</summary>

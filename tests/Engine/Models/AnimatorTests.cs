@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brindlemor.Content.Models;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Models;

@@ -1,5 +1,4 @@
 using Brindlemor.Engine.Platform;
-using Brindlemor.Game.App;
 using Brindlemor.Game.App.Phone;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Services;

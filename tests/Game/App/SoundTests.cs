@@ -1,7 +1,6 @@
 using Brindlemor.Game.App;
 using Brindlemor.Game.App.Sounds;
 using Brindlemor.Game.Foundation.Audio;
-using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.GameCommon.Map;

@@ -1,6 +1,5 @@
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Popups;
-using Brindlemor.Game.Foundation.States;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Foundation;

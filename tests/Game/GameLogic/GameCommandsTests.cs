@@ -2,8 +2,6 @@ using System.Collections;
 using Brindlemor.Game.Foundation.Operations;
 using Brindlemor.Game.ServerApi;
 using Brindlemor.GameCommon.Rules;
-using Brindlemor.GameCommon.Tasks;
-using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.GameCommon.World;

@@ -1,4 +1,3 @@
-using Brindlemor.Game.ServerApi;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Rules;

@@ -1,6 +1,5 @@
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameLogic.Paths;
-using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Rules;
 using Brindlemor.GameCommon.Tasks;

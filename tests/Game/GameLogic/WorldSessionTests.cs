@@ -1,9 +1,7 @@
 using System.Runtime.CompilerServices;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.GameCommon.Economy;
-using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Rules;
-using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.Game.Foundation;

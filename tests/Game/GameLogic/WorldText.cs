@@ -1,9 +1,6 @@
 using System.Globalization;
-using Brindlemor.GameCommon.Economy;
-using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
-using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Task = Brindlemor.GameCommon.Tasks.Task;
 

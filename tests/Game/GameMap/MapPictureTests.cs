@@ -2,7 +2,6 @@ using Brindlemor.Benchmarks.Map;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
-using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.Engine.Platform;
 using Xunit;

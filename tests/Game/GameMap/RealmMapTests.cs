@@ -5,8 +5,6 @@ using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.App.Resources;
 using Brindlemor.Game.Foundation.Views;
-using Brindlemor.Game.GameMap;
-using Brindlemor.Game.GameMap.Objects;
 using Brindlemor.Game.GameMap.Templates;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits;

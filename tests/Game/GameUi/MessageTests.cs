@@ -3,7 +3,6 @@ using System.Text.RegularExpressions;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.GameUi;
-using Brindlemor.Game.GameViewCommon;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;

@@ -2,12 +2,10 @@ using Brindlemor.Game.ServerApi;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Replication;
-using Brindlemor.GameCommon.Rules;
 using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
-using Brindlemor.GameCommon.World;
 using static Brindlemor.Game.ServerApi.ServerApiData;
 
 namespace Brindlemor.Tests.Game.ServerApi;

@@ -1,4 +1,3 @@
-using Brindlemor.Engine;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Ui;
 using Xunit;

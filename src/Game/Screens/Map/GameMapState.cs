@@ -1,8 +1,5 @@
 using System.Collections;
-using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Social;
 
 namespace Brindlemor.Game.Screens.Map;
 

@@ -1,6 +1,5 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.GameLogic;
 
 namespace Brindlemor.Game.Screens.Map;
 

@@ -1,5 +1,4 @@
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.GameLogic;
 
 namespace Brindlemor.Game.Screens.Social;
 

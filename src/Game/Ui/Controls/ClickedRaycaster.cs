@@ -1,5 +1,4 @@
 using Brindlemor.Engine.Input;
-using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Ui.Controls;

@@ -1,13 +1,9 @@
-using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
-using Brindlemor.GameCommon.Rules;
 using Brindlemor.GameCommon.Tasks;
-using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.Audio;
-using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
