@@ -20,17 +20,3 @@ public sealed class QuiltarStartSubstate : MainMenuSubstateBase<QuiltarStartBeha
 
     private void OnChooseWorldButtonClicked() => StateManager.SetState<QuiltarWorldSelectionSubstate>(GameResources);
 }
-
-public sealed class QuiltarStartBehaviour : MainMenuSubstateBehaviourBase
-{
-    public event Action? ChooseWorldButtonClicked;
-
-    public required Button World { get; init; }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        World.Text = "buttons.world".Localized();
-        Connect(World, () => Stage.Log.Raise(ChooseWorldButtonClicked, nameof(ChooseWorldButtonClicked)));
-    }
-}

@@ -5,47 +5,6 @@ using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.Screens.Menu;
 
-/// <summary>Message, confirmation and wait boxes. One may stand over another.</summary>
-public sealed class MessageBoxState : TavroPopupState
-{
-    private MessageBoxBehaviour? _view;
-
-    /// <summary>The clicks of all boxes.</summary>
-    public static event Action<ButtonClickId>? ButtonClickEvent
-    {
-        add => ClassClicks.Subscribe<MessageBoxState>(value);
-        remove => ClassClicks.Unsubscribe<MessageBoxState>(value);
-    }
-
-    public override string GetLevelName() => "MessageBox";
-
-    protected override void OnPush(object?[] args)
-    {
-        base.OnPush(args);
-        OnButtonClick(ButtonClickId.WindowOpen);
-    }
-
-    protected override void OnPop()
-    {
-        base.OnPop();
-        OnButtonClick(ButtonClickId.WindowClose);
-        _view?.ButtonClickEvent -= OnButtonClick;
-    }
-
-    protected override void OnSceneLoaded(ITavroScene scene)
-    {
-        base.OnSceneLoaded(scene);
-        _view = ContentManager.GetComponent<MessageBoxBehaviour>();
-        _view?.ButtonClickEvent += OnButtonClick;
-    }
-
-    protected internal override IEnumerator? PlayPushAnimation(PdaStackOperationId op) => _view?.PlayShowAnimation();
-
-    protected internal override IEnumerator? PlayPopAnimation(PdaStackOperationId op) => _view?.PlayHideAnimation();
-
-    private static void OnButtonClick(ButtonClickId click) => ClassClicks.Raise<MessageBoxState>(click);
-}
-
 public sealed class MessageBoxBehaviour : QuiltarBehaviour<MessageBoxState>
 {
     public required SceneObject DialogWindow { get; init; }
@@ -97,30 +56,5 @@ public sealed class MessageBoxBehaviour : QuiltarBehaviour<MessageBoxState>
         button.Text = text.Localized();
         button.Clicked += OnButtonClick;
         button.Clicked += () => ParentState!.Exit(command);
-    }
-}
-
-internal static class MessageBoxScene
-{
-    public static SceneObject Build()
-    {
-        var ui = new Kit();
-        var dialog = ui.Part("dialog");
-        var notice = dialog.Notice();
-        var wait = ui.Part("wait");
-        return ui.Scene(new MessageBoxBehaviour
-        {
-            DialogWindow = dialog.Screen,
-            Title = notice.Window.Header(),
-            Message = notice.Message,
-            Icon = notice.Icon,
-            Cancel = notice.Footer.Button(),
-            Ok = notice.Footer.Button(ButtonStyle.Primary),
-            RedOk = notice.Footer.Button(ButtonStyle.Danger),
-            ShowAnimation = notice.Window.PopIn(),
-            HideAnimation = notice.Window.PopOut(),
-            WaitWindow = wait.Screen,
-            WaitMessage = wait.WaitBox().Message,
-        });
     }
 }

@@ -66,26 +66,3 @@ public sealed class UpgradeRoadDialogBehaviour : QuiltarBehaviour<UpgradeRoadsDi
         UpgradePanel.ConfirmButton.Text = (level > 0 ? "building_actions.upgrading" : "building_actions.building").Localized();
     }
 }
-
-internal static class UpgradeRoadsDialogScene
-{
-    public static SceneObject Build()
-    {
-        var ui = new Kit();
-        var (window, portrait, rows, description, bottom) = ui.InfoWindow(canImprove: true, isShort: true);
-        var view = new UpgradeRoadDialogBehaviour
-        {
-            Window = window,
-            Header = window.Add(new UpgradeDialogHeaderBehaviour { Window = window }),
-            DescriptionText = description,
-            PreviewImage = portrait,
-            MoveSpeed = rows.Characteristic(0, 0, rows.Width),
-            UpgradePanel = UpgradePanel.Build(bottom, 320),
-            DestroyButton = window.Button(620, 498, 468, 84, picture: "destroy"),
-            ShowAnimation = window.PopIn(),
-            HideAnimation = window.PopOut(),
-        };
-        window.Close().Clicked += view.OnClose;
-        return ui.Scene(view);
-    }
-}

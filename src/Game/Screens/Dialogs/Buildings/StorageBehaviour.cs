@@ -1,0 +1,55 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Controls;
+using Brindlemor.Game.Ui.Tweens;
+
+namespace Brindlemor.Game.Screens.Dialogs;
+
+public sealed class StorageBehaviour : QuiltarBehaviour<StorageState>, ISteps
+{
+    private RealmStatistics? _playerStats;
+
+    public required Label Title { get; init; }
+    public required Button Back { get; init; }
+    public required UiHudAnimation Hud { get; init; }
+    public required Func<StorageContentElementBehaviour> CreateResource { get; init; }
+    public required FallDownDialogAnimation AppearAnimation { get; init; }
+    public required Label EmptyStorageMessage { get; init; }
+    public required Label InfoMessage { get; init; }
+    public required Button MarketButton { get; init; }
+
+    public void Initialize(RealmStatistics playerStats, ResourceArray stock)
+    {
+        _playerStats = playerStats;
+        var resources = RequireDependency<IGameResources>();
+        foreach (var (type, amount) in stock)
+        {
+            if (amount <= 0 || !GameRules.IsStorageResource(type)) continue;
+            var row = CreateResource();
+            row.ResourceName.Text = MessageHelpers.GetLocalizedResourceTypeName(type);
+            row.ResourceValue.SetResource(resources, type, amount);
+        }
+        EmptyStorageMessage.IsVisible = stock.SumOfStorageResources == 0;
+        AppearAnimation.Play();
+    }
+
+    public void Step(float seconds)
+    {
+        if (_playerStats == null) return;
+        Hud.SetResource(_playerStats.Resources);
+        Hud.SetStorage(_playerStats.StorageFilling, _playerStats.TotalStorageCapacity);
+    }
+
+    protected internal override void OnStart()
+    {
+        Title.Text = MessageHelpers.GetLocalizedBuildingName(TileBuildingId.Storage, 0);
+        Back.Text = "buttons.back".Localized();
+        EmptyStorageMessage.Text = "storage_state.empty".Localized();
+        InfoMessage.Text = "storage_state.info".Localized();
+        MarketButton.Text = MessageHelpers.GetLocalizedBuildingName(TileBuildingId.Market, 0);
+        MarketButton.Clicked += OnButtonClick;
+        MarketButton.Clicked += () => ParentState?.OpenMarketDialog();
+    }
+}

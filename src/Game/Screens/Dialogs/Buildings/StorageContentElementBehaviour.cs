@@ -1,0 +1,15 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Controls;
+using Brindlemor.Game.Ui.Tweens;
+
+namespace Brindlemor.Game.Screens.Dialogs;
+
+/// <summary>One kind of goods in a storehouse.</summary>
+public sealed class StorageContentElementBehaviour : Component
+{
+    public required ResourceValueBehaviour ResourceValue { get; init; }
+    public required Label ResourceName { get; init; }
+}

@@ -1,0 +1,24 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
+
+namespace Brindlemor.Game.Screens.Menu;
+
+/// <summary>For developers: logs in to another server.</summary>
+public sealed class SelectServerState : QuiltarState
+{
+    public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    public void LoginToServer(ServerId server)
+    {
+        StateManager.PopAll();
+        StateManager.PushState<MainMenuState>(new MainMenuState.PushParams { IsLoginRequired = true, ServerId = server });
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        var servers = RequireDependency<IServerApi>();
+        ContentManager.GetComponent<SelectServerStateBehaviour>()!.Initialize(servers.GetServerUrl);
+    }
+}
