@@ -1,7 +1,4 @@
-using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Ui;
-using Brindlemor.Game.Ui.Controls;
 
 namespace Brindlemor.Game.Screens.Dialogs;
 

@@ -1,7 +1,3 @@
-using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Ui;
-
 namespace Brindlemor.Game.Screens.Menu;
 
 [Flags]

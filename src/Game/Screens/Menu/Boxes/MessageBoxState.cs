@@ -1,7 +1,4 @@
 using System.Collections;
-using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.Screens.Menu;
 

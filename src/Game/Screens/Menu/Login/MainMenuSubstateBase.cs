@@ -1,7 +1,5 @@
 using System.Collections;
 using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Screens.Menu;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Screens.Menu;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Screens.Menu;

@@ -1,5 +1,3 @@
-using Brindlemor.Engine.Ui;
-
 namespace Brindlemor.Game.Screens.Menu;
 
 /// <summary>The menu of a player who is in no world.</summary>

@@ -1,7 +1,3 @@
-using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Ui;
-
 namespace Brindlemor.Game.Screens.Menu;
 
 /// <summary>For developers: logs in to another server.</summary>
