@@ -80,3 +80,6 @@ public interface IUiBuildingFrame : ITavroUiFrame
 }
 
 public interface IUiRealmBuffFrame : ITavroUiFrame;
+
+/// <summary>A gain on its way.</summary>
+public interface IUiLootFrame : ITavroUiFrame;

@@ -71,6 +71,14 @@ public static partial class MessageHelpers
         _ => "",
     }).Localized();
 
+    /// <summary>Bandits are no user, and of some users nothing is known.</summary>
+    public static string GetLocalizedUserName(int userId)
+    {
+        if (userId == UserIds.Bandits) return "users.bandits".Localized();
+        var user = userId == GameInfo.Instance?.Player.Id ? GameInfo.Instance.Player : GameInfo.Instance?.Users.GetValue(userId);
+        return string.IsNullOrEmpty(user?.Name) ? "users.none_name".Localized() : user.Name;
+    }
+
     /// <summary>What is offered with a relation.</summary>
     public static string GetLocalizedOfferName(UserRelationTypeId relation) => (relation switch
     {

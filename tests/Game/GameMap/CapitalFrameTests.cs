@@ -1,7 +1,6 @@
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.GameMap;
 using Brindlemor.Game.Screens.Map;
-using Brindlemor.Game.Screens.Map.Frames;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.Tests.Game.Foundation;
 using Xunit;

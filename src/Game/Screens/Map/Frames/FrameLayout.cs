@@ -2,7 +2,7 @@ using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Ui;
 
-namespace Brindlemor.Game.Screens.Map.Frames;
+namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>How frames over the map are put together: each covers its layer, and its parts hang over points of the world.</summary>
 internal static class FrameLayout

@@ -4,7 +4,7 @@ using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 
-namespace Brindlemor.Game.Screens.Map.Frames;
+namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>The work that is done on a cell or in its building: what it is, how far it is, and how long it takes.</summary>
 public sealed class GameBuildingFrame : TavroUiFrame, IUiBuildingFrame

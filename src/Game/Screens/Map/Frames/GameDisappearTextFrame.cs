@@ -5,7 +5,7 @@ using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Tweens;
 
-namespace Brindlemor.Game.Screens.Map.Frames;
+namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>A short text that rises from something on the map, fades and goes.</summary>
 public sealed class GameDisappearTextFrame : TavroUiFrame, IUiSimpleTextFrame, ISteps

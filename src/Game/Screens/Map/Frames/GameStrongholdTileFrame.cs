@@ -4,7 +4,7 @@ using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 
-namespace Brindlemor.Game.Screens.Map.Frames;
+namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>Tells whose capital this is: his name at the gate, and over the roof the ways to learn more of him and to talk to him.</summary>
 public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCapital

@@ -21,11 +21,17 @@ public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
     public required Label RemainingTimeOfWorld { get; init; }
     public required Button CollectAllResources { get; init; }
 
-    public required UiRect QuilcoinsCounter { get; init; }
-    public required UiRect QuilniteCounter { get; init; }
-    public required UiRect StorageCounter { get; init; }
-    public UiRect XpCounter => Player.Experience.Progress.Rect;
-    public UiRect RatingCounter => Player.Rating.Rect;
+    public required LootCounter Quilcoins { get; init; }
+    public required LootCounter Quilnite { get; init; }
+    public required LootCounter Storage { get; init; }
+    public required LootCounter Xp { get; init; }
+    public required LootCounter Rating { get; init; }
+
+    public UiRect QuilcoinsCounter => Quilcoins.Place;
+    public UiRect QuilniteCounter => Quilnite.Place;
+    public UiRect StorageCounter => Storage.Place;
+    public UiRect XpCounter => Xp.Place;
+    public UiRect RatingCounter => Rating.Place;
 
     public IHudCounters HudCounters => this;
 
@@ -39,16 +45,16 @@ public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
 
     public void SetPlayerInfo(IUserInfo userInfo, Sprite? avatar)
     {
-        Player.Show(userInfo, userInfo.Realm.Rating, avatar);
-        Player.Experience.SetPlayerLevelProgress(userInfo.Level.LevelXp, userInfo.Level.Xp, userInfo.Level.Level);
+        Player.Show(userInfo, Rating.Show(userInfo.Realm.Rating), avatar);
+        if (!Xp.IsWaiting) Player.Experience.SetPlayerLevelProgress(userInfo.Level.LevelXp, userInfo.Level.Xp, userInfo.Level.Level);
     }
 
     public void SetResourceStatistics(RealmStatistics stats)
     {
-        Resources.SetResource(stats.Resources);
+        Resources.SetResource(stats.Resources - FindLate(stats.Resources));
         Resources.SetLimit(stats.Count, stats.Limit);
         Resources.SetBuildersLimit(stats.AvailableBuilders, stats.TotalBuilders);
-        Resources.SetStorage(stats.StorageFilling, stats.TotalStorageCapacity);
+        Resources.SetStorage(Storage.Show(stats.StorageFilling), stats.TotalStorageCapacity);
     }
 
     public void SetRealmSize(int currentRealmSize, int maxRealmSize) => Resources.SetRealmSize(currentRealmSize, maxRealmSize);
@@ -83,6 +89,14 @@ public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
     }
 
     protected override void OnCreated() => _collectAllAnimation = CollectAllResources.Host.Get<ScaleUiAnimation>();
+
+    /// <summary>The part of the stock that is still on its way to the counters.</summary>
+    private ResourceArray FindLate(ResourceArray stock)
+    {
+        int coins = stock[ResourceTypeId.Quilcoins], crystals = stock[ResourceTypeId.Quilnite];
+        int lateCoins = coins - Quilcoins.Show(coins), lateCrystals = crystals - Quilnite.Show(crystals);
+        return lateCoins + lateCrystals == 0 ? default : new(new(ResourceTypeId.Quilcoins, lateCoins), new(ResourceTypeId.Quilnite, lateCrystals));
+    }
 
     private static void ShowCount(Label badge, int count)
     {

@@ -2,7 +2,6 @@ using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map.Frames;
 
 namespace Brindlemor.Game.Screens.Map;
 
@@ -13,20 +12,25 @@ public sealed partial class GameUiController : IGameUi_Frames
         set => EnableLayer(UiLayerId.Frames, value);
     }
 
-    /// <summary>Battles have no frames yet.</summary>
-    public Button? FirstBattleFrameButton => null;
+    public Button? FirstBattleFrameButton
+    {
+        get
+        {
+            foreach (var frame in FramesLayerRoot.Children)
+            {
+                if (frame.Get<GameAutoBattleFrame>() is { } battle) return battle.BattleButton;
+            }
+            return null;
+        }
+    }
 
     public ITavroUiFrameCapital CreateCapitalTileMenuFrame(IUserInfo user, IReadOnlyList<Sprite> emblems, SceneObject anchor, float buildingRoofOffsetY) =>
         Open(GameStrongholdTileFrame.Build(Ui, FramesLayerRoot, user, emblems, MainCamera, MapViewController, buildingRoofOffsetY), anchor);
 
-    public IUiSimpleTextFrame CreateSimpleTextFrame(SceneObject anchor, Vector3 offset) => throw new NotSupportedException();
+    public IUiSimpleTextFrame CreateSimpleTextFrame(SceneObject anchor, Vector3 offset) =>
+        Open(GameSimpleTextFrame.Build(Ui, FramesLayerRoot, offset), anchor);
 
-    public IUiUnitGroupFrame CreateUnitGroupFrame(SceneObject anchor) => throw new NotSupportedException();
-
-    public void CreateLootToHud(SceneObject anchor, IGameResources gameResources, RewardInfo rewards)
-    {
-        // The counters change without it.
-    }
+    public IUiUnitGroupFrame CreateUnitGroupFrame(SceneObject anchor) => Open(GameUnitGroupFrame.Build(Ui, FramesLayerRoot, UnitViewController), anchor);
 
     public void ShowDisappearTextFrame(SceneObject anchor, string text, Color color)
     {
@@ -40,9 +44,11 @@ public sealed partial class GameUiController : IGameUi_Frames
     public IUiBuildingFrame CreateBuildingTaskProgressFrame(SceneObject anchor, float offsetY) =>
         Open(GameBuildingFrame.Build(Ui, FramesLayerRoot, offsetY), anchor);
 
-    public ITavroUiFrame CreateAutoBattleUiFrame(UnitBattle unitBattle, SceneObject anchor, SceneObject secondAnchor) => throw new NotSupportedException();
+    public ITavroUiFrame CreateAutoBattleUiFrame(UnitBattle unitBattle, SceneObject anchor, SceneObject secondAnchor) =>
+        Open(GameAutoBattleFrame.Build(Ui, FramesLayerRoot, unitBattle, secondAnchor, MapViewController), anchor);
 
-    public IUiRealmBuffFrame CreateRealmBuffFrame(RealmBuffInfo buffInfo, SceneObject anchor) => throw new NotSupportedException();
+    public IUiRealmBuffFrame CreateRealmBuffFrame(RealmBuffInfo buffInfo, SceneObject anchor) =>
+        Open(GameRealmBuffFrame.Build(Ui, FramesLayerRoot, buffInfo), anchor);
 
     private T Open<T>(T frame, SceneObject anchor)
         where T : TavroUiFrame

@@ -193,9 +193,11 @@ internal sealed class GameUiScene
             DailyBonusMarker = bonus.Host,
             RemainingTimeOfWorld = remaining,
             CollectAllResources = collect,
-            QuilcoinsCounter = counters.Coins.Area.Rect,
-            QuilniteCounter = counters.Crystals.Area.Rect,
-            StorageCounter = counters.Storage.Area.Rect,
+            Quilcoins = Landing(counters.Coins.Area),
+            Quilnite = Landing(counters.Crystals.Area),
+            Storage = Landing(counters.Storage.Area),
+            Xp = Landing(player.Experience.Progress.Host),
+            Rating = Landing(player.Rating.Host),
         });
 
         Label SideButton(string picture, Action<GameUiBehaviour> click, bool isOnlyWithRealm = false)
@@ -206,6 +208,13 @@ internal sealed class GameUiScene
             OnClick(button, click);
             return _ui.In(button).HexBadge();
         }
+    }
+
+    /// <summary>A counter that jumps when something flies to it.</summary>
+    private static LootCounter Landing(SceneObject counter)
+    {
+        counter.Add(new ScaleUiAnimation { FinishScale = 1.15f, Duration = 0.25f, Curve = new(new(0, 0), new(0.4f, 1), new(1, 0)) });
+        return new LootCounter(counter.Get<UiRect>()!);
     }
 
     private sealed record Counters(Counter Coins, Counter Crystals, Counter Food, Counter Builders, Counter Storage, Counter Size);

@@ -1,0 +1,28 @@
+using Brindlemor.Engine.Ui;
+
+namespace Brindlemor.Game.Screens.Map;
+
+/// <summary>
+/// A number of the surface that gains fly to. The world has them at once; here they count when they arrive. What is spent meanwhile is
+/// gone at once.
+/// </summary>
+public sealed class LootCounter(UiRect place)
+{
+    private int _shown;
+    private int _underWay;
+
+    public UiRect Place { get; } = place;
+
+    public bool IsWaiting => _underWay > 0;
+
+    /// <summary>What the player is to see of an amount.</summary>
+    public int Show(int amount) => _shown = IsWaiting ? Math.Min(amount, _shown) : amount;
+
+    public void Expect() => _underWay++;
+
+    public void Arrive(int amount)
+    {
+        _underWay--;
+        _shown += amount;
+    }
+}
