@@ -28,6 +28,9 @@ public abstract class QuiltarState : TavroAppState
 
     public IAppState? ActiveSubstate => SubstateManager.ActiveState;
 
+    /// <summary>What the screen listens to until it goes.</summary>
+    protected internal Subscriptions Heard { get; } = new();
+
     protected IGameResources GameResources => field ??= RequireDependency<IGameResources>();
 
     public static void OnButtonClick(ButtonClickId click) => ClassClicks.Raise<QuiltarState>(click);
@@ -40,6 +43,7 @@ public abstract class QuiltarState : TavroAppState
 
     protected override void OnPop()
     {
+        Heard.End();
         base.OnPop();
         OnButtonClick(ButtonClickId.WindowClose);
         Follow(null);

@@ -29,17 +29,17 @@ internal sealed class MapSounds : IDisposable
         _game = game;
         var tasks = game.TaskManager;
 
-        OnAdded(tasks.Routes, route => PlayArmy(route.Group, AudioClipId.GroupMarch));
-        OnAdded(tasks.Captures, capture => PlayArmy(capture.Group, AudioClipId.GroupCapture));
-        OnAdded(tasks.Merges, merge => PlayArmy(merge.Group, AudioClipId.GroupMerge));
-        OnAdded(tasks.Battles, _ => audio.PlayTileSound(AudioClipId.GroupBattleStart));
-        OnAdded(tasks.TileRoadTasks, _ => audio.PlayOneShot(AudioClipId.BuildStart));
-        OnAdded(tasks.TileBuildingTasks, _ => audio.PlayOneShot(AudioClipId.BuildStart));
-        OnChanged(tasks.TileRoadTasks, PlayFinished);
-        OnChanged(tasks.TileBuildingTasks, PlayFinished);
-        OnChanged(tasks.RealmUpgrades, PlayFinished);
-        OnChanged(tasks.UnitUpgrades, PlayFinished);
-        OnRemoved(game.Map.Buildings, _ => audio.PlayOneShot(AudioClipId.BuildDestroy));
+        _heard.Added(tasks.Routes, route => PlayArmy(route.Group, AudioClipId.GroupMarch));
+        _heard.Added(tasks.Captures, capture => PlayArmy(capture.Group, AudioClipId.GroupCapture));
+        _heard.Added(tasks.Merges, merge => PlayArmy(merge.Group, AudioClipId.GroupMerge));
+        _heard.Added(tasks.Battles, _ => audio.PlayTileSound(AudioClipId.GroupBattleStart));
+        _heard.Added(tasks.TileRoadTasks, _ => audio.PlayOneShot(AudioClipId.BuildStart));
+        _heard.Added(tasks.TileBuildingTasks, _ => audio.PlayOneShot(AudioClipId.BuildStart));
+        _heard.Changed(tasks.TileRoadTasks, PlayFinished);
+        _heard.Changed(tasks.TileBuildingTasks, PlayFinished);
+        _heard.Changed(tasks.RealmUpgrades, PlayFinished);
+        _heard.Changed(tasks.UnitUpgrades, PlayFinished);
+        _heard.Removed(game.Map.Buildings, _ => audio.PlayOneShot(AudioClipId.BuildDestroy));
 
         _heard.Add(() => game.Users.PlayerLevelChanged += OnPlayerLevelChanged, () => game.Users.PlayerLevelChanged -= OnPlayerLevelChanged);
         _heard.Add(() => controller.SelectTileEvent += OnTileSelected, () => controller.SelectTileEvent -= OnTileSelected);
@@ -49,24 +49,6 @@ internal sealed class MapSounds : IDisposable
     }
 
     public void Dispose() => _heard.End();
-
-    private void OnAdded<T>(IRemoteObjectEvents<T> source, Action<T> play)
-    {
-        EventHandler<RemoteObjectEventArgs<T>> handler = (_, e) => play(e.Object);
-        _heard.Add(() => source.ObjectAdded += handler, () => source.ObjectAdded -= handler);
-    }
-
-    private void OnChanged<T>(IRemoteObjectEvents<T> source, Action<T> play)
-    {
-        EventHandler<RemoteObjectEventArgs<T>> handler = (_, e) => play(e.Object);
-        _heard.Add(() => source.ObjectChanged += handler, () => source.ObjectChanged -= handler);
-    }
-
-    private void OnRemoved<T>(IRemoteObjectEvents<T> source, Action<T> play)
-    {
-        EventHandler<RemoteObjectEventArgs<T>> handler = (_, e) => play(e.Object);
-        _heard.Add(() => source.ObjectRemoved += handler, () => source.ObjectRemoved -= handler);
-    }
 
     private void OnPlayerLevelChanged(object? sender, EventArgs e) => _audio.PlayOneShot(AudioClipId.LevelUp);
 

@@ -11,15 +11,12 @@ public enum UpgradeDialogViewModeId
 /// <summary>What a building is, and what a new one or a better one costs and brings.</summary>
 public class BuildingInfoDialog : QuiltarState
 {
-    private PushParams? _params;
-    private GameInfo? _gameInfo;
-    private IGameCommands? _gameCommands;
     private BuildingInfoDialogBehaviour? _view;
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
-    private PushParams Params => _params!;
-    private GameInfo GameInfo => _gameInfo!;
+    private PushParams Params { get; set; } = null!;
+    private GameInfo GameInfo { get; set; } = null!;
     private BuildingInfoDialogBehaviour View => _view!;
     private bool IsInfoOnly => Params.ViewMode == UpgradeDialogViewModeId.Info;
     private bool HasBuilding => Params.Tile.HasBuilding;
@@ -27,19 +24,13 @@ public class BuildingInfoDialog : QuiltarState
     /// <summary>That a confirmation leads to.</summary>
     private int TargetLevel => HasBuilding ? Params.Level + 1 : Params.Level;
 
-    protected override void OnInitDependencies()
-    {
-        base.OnInitDependencies();
-        _gameCommands = RequireDependency<IGameCommands>();
-        _gameInfo = GameInfo.Instance;
-    }
-
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _params = args is [PushParams given] ? given : throw new ArgumentException("BuildingInfoDialog.PushParams is expected as state argument");
-        if (_params.BuildingType == TileBuildingId.None) throw new ArgumentException("TileBuildingId.None is not valid for info");
-        if (_params.Tile == null) throw new NullReferenceException("BuildingInfoDialog.PushParams.Tile cannot be null");
+        Params = args is [PushParams given] ? given : throw new ArgumentException("BuildingInfoDialog.PushParams is expected as state argument");
+        if (Params.BuildingType == TileBuildingId.None) throw new ArgumentException("TileBuildingId.None is not valid for info");
+        if (Params.Tile == null) throw new NullReferenceException("BuildingInfoDialog.PushParams.Tile cannot be null");
+        GameInfo = GameInfo.Instance!;
     }
 
     protected override void OnLevelLoaded()
@@ -47,42 +38,26 @@ public class BuildingInfoDialog : QuiltarState
         base.OnLevelLoaded();
         _view = ContentManager.GetComponent<BuildingInfoDialogBehaviour>()!;
         _view.ConfirmButtonClicked += OnConfirmed;
-        GameInfo.Map.Buildings.ObjectRemoved += OnBuildingRemoved;
-        GameInfo.RealmStats.Synced += OnRealmStatsSynced;
-        GameInfo.TaskManager.TileBuildingTasks.ObjectRemoved += OnTaskRemoved;
+        Heard.Synced(GameInfo.RealmStats, UpdatePrice);
+        Heard.Removed(GameInfo.TaskManager.TileBuildingTasks, OnTaskRemoved);
+        this.CloseWith(Params.Tile, GameInfo);
         UpdateView();
-    }
-
-    protected override void OnPop()
-    {
-        base.OnPop();
-        _view?.ConfirmButtonClicked -= OnConfirmed;
-        _gameInfo?.Map.Buildings.ObjectRemoved -= OnBuildingRemoved;
-        _gameInfo?.RealmStats.Synced -= OnRealmStatsSynced;
-        _gameInfo?.TaskManager.TileBuildingTasks.ObjectRemoved -= OnTaskRemoved;
     }
 
     private void OnConfirmed()
     {
         // Whoever clicks once more while the window goes means the same.
         View.ConfirmButtonClicked -= OnConfirmed;
-        if (HasBuilding) _gameCommands?.Tiles?.UpgradeBuilding(Params.Tile);
-        else _gameCommands?.Tiles?.CreateBuilding(Params.Tile, Params.BuildingType, Params.Level);
+        var commands = RequireDependency<IGameCommands>().Tiles;
+        if (HasBuilding) commands?.UpgradeBuilding(Params.Tile);
+        else commands?.CreateBuilding(Params.Tile, Params.BuildingType, Params.Level);
         Exit();
     }
 
-    private void OnBuildingRemoved(object? sender, RemoteObjectEventArgs<ITileBuilding> args)
+    private void OnTaskRemoved(TileBuildingConstruction task)
     {
-        if (args.Object.Position == Params.Tile.Position) Exit();
-    }
-
-    private void OnRealmStatsSynced(object? sender, EventArgs args) => UpdatePrice();
-
-    private void OnTaskRemoved(object? sender, RemoteObjectEventArgs<TileBuildingConstruction> args)
-    {
-        var task = args.Object;
         if (task.Status != TaskStatusId.Complete || task.BuildingType == TileBuildingId.None || task.Position != Params.Tile.Position) return;
-        _params = Params with { BuildingType = task.BuildingType, Level = task.Level };
+        Params = Params with { BuildingType = task.BuildingType, Level = task.Level };
         UpdateView();
     }
 

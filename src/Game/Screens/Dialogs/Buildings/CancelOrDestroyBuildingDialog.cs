@@ -20,8 +20,10 @@ public sealed class CancelOrDestroyBuildingDialog : CancelOrDestroyDialog
             Exit();
             return;
         }
-        GameInfo.TaskManager.TileBuildingTasks.ObjectRemoved += OnTaskRemoved;
-        GameInfo.Map.Buildings.ObjectRemoved += OnBuildingRemoved;
+        Heard.Removed(GameInfo.TaskManager.TileBuildingTasks, task =>
+        {
+            if (task.Building.Id == Tile.Building?.Id) Exit();
+        });
         if (building.Task is TileBuildingConstruction construction)
         {
             StateBehaviour.SetTexts("destroy_building_confirm.cancel", "buttons.cancel");
@@ -32,13 +34,6 @@ public sealed class CancelOrDestroyBuildingDialog : CancelOrDestroyDialog
             StateBehaviour.SetTexts("destroy_building_confirm.destroy", "buttons.destroy");
             ShowRefundOf(building);
         }
-    }
-
-    protected override void OnPop()
-    {
-        GameInfo?.TaskManager.TileBuildingTasks.ObjectRemoved -= OnTaskRemoved;
-        GameInfo?.Map.Buildings.ObjectRemoved -= OnBuildingRemoved;
-        base.OnPop();
     }
 
     protected override void OnConfirmButtonClicked()
@@ -61,15 +56,5 @@ public sealed class CancelOrDestroyBuildingDialog : CancelOrDestroyDialog
         var content = GameInfo.RealmStats.GetStorage(building.Position);
         var capacity = GameInfo.Rules.GetBuildingStorageCapacity(building.Type, building.Level);
         ShowRefund(refund + content, FreeCapacity - capacity + content.SumOfStorageResources, content);
-    }
-
-    private void OnTaskRemoved(object? sender, RemoteObjectEventArgs<TileBuildingConstruction> args)
-    {
-        if (args.Object.Building.Id == Tile.Building?.Id) Exit();
-    }
-
-    private void OnBuildingRemoved(object? sender, RemoteObjectEventArgs<ITileBuilding> args)
-    {
-        if (args.Object.Position == Tile.Position) Exit();
     }
 }

@@ -5,18 +5,15 @@ namespace Brindlemor.Game.Screens.Dialogs;
 /// <summary>Asks whether to give something up, and tells what the realm gets back for it and what finds no room in the storages.</summary>
 public abstract class CancelOrDestroyDialog : QuiltarState, ISteps
 {
-    private GameInfo? _gameInfo;
-    private IGameCommands? _gameCommands;
-    private TileInfo? _tile;
     private CancelOrDestroyDialogBehaviour? _view;
 
     public override string Name => nameof(CancelOrDestroyDialog);
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
-    protected GameInfo GameInfo => _gameInfo!;
-    protected IGameCommands_Tiles? Commands => _gameCommands?.Tiles;
-    protected TileInfo Tile => _tile!;
+    protected GameInfo GameInfo { get; private set; } = null!;
+    protected IGameCommands_Tiles? Commands => RequireDependency<IGameCommands>().Tiles;
+    protected TileInfo Tile { get; private set; } = null!;
     protected CancelOrDestroyDialogBehaviour StateBehaviour => _view!;
 
     /// <summary>What is being worked on, if anything is.</summary>
@@ -34,17 +31,11 @@ public abstract class CancelOrDestroyDialog : QuiltarState, ISteps
 
     protected virtual void OnCloseButtonClicked() => Exit();
 
-    protected override void OnInitDependencies()
-    {
-        base.OnInitDependencies();
-        _gameCommands = RequireDependency<IGameCommands>();
-        _gameInfo = GameInfo.Instance;
-    }
-
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _tile = args.OfType<TileInfo>().LastOrDefault() ?? throw new ArgumentException("TileInfo is expected as state arguments");
+        Tile = args.Need<TileInfo>("TileInfo is expected as state arguments");
+        GameInfo = GameInfo.Instance!;
     }
 
     protected override void OnLevelLoaded()
@@ -53,13 +44,7 @@ public abstract class CancelOrDestroyDialog : QuiltarState, ISteps
         _view = ContentManager.GetComponent<CancelOrDestroyDialogBehaviour>()!;
         _view.ConfirmButtonClicked += ConfirmOnce;
         _view.CloseButtonClicked += OnCloseButtonClicked;
-    }
-
-    protected override void OnPop()
-    {
-        base.OnPop();
-        _view?.ConfirmButtonClicked -= ConfirmOnce;
-        _view?.CloseButtonClicked -= OnCloseButtonClicked;
+        this.CloseWith(Tile, GameInfo);
     }
 
     /// <param name="freeCapacity">What the storages can take.</param>

@@ -18,8 +18,10 @@ public sealed class CancelOrDestroyRoadDialog : CancelOrDestroyDialog
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        GameInfo.TaskManager.TileRoadTasks.ObjectRemoved += OnTaskRemoved;
-        GameInfo.Map.ObjectChanged += OnTileChanged;
+        Heard.Removed(GameInfo.TaskManager.TileRoadTasks, task =>
+        {
+            if (task.Tile.Id == Tile.Id) Exit();
+        });
         if (Work is TileRoadsConstruction construction)
         {
             StateBehaviour.SetTexts("destroy_building_confirm.cancel", "buttons.cancel");
@@ -32,13 +34,6 @@ public sealed class CancelOrDestroyRoadDialog : CancelOrDestroyDialog
         }
     }
 
-    protected override void OnPop()
-    {
-        GameInfo?.TaskManager.TileRoadTasks.ObjectRemoved -= OnTaskRemoved;
-        GameInfo?.Map.ObjectChanged -= OnTileChanged;
-        base.OnPop();
-    }
-
     protected override void OnConfirmButtonClicked()
     {
         if (Work != null) Commands?.CancelRoads(Tile);
@@ -49,15 +44,5 @@ public sealed class CancelOrDestroyRoadDialog : CancelOrDestroyDialog
     {
         base.OnCloseButtonClicked();
         if (_parentStateType != null && _parentStateParams != null) StateManager.PushState(_parentStateType, _parentStateParams);
-    }
-
-    private void OnTaskRemoved(object? sender, RemoteObjectEventArgs<TileRoadsConstruction> args)
-    {
-        if (args.Object.Tile.Id == Tile.Id) Exit();
-    }
-
-    private void OnTileChanged(object? sender, RemoteObjectEventArgs<TileInfo> args)
-    {
-        if (args.Object.Id == Tile.Id && args.Object.UserId != GameInfo.Player.Id) Exit();
     }
 }

@@ -12,8 +12,8 @@ public class CreateBuildingDialogState : QuiltarFullscreenStateWithResourcesHud
         TileBuildingId.Mine, TileBuildingId.Storage, TileBuildingId.Altar, TileBuildingId.Garrison, TileBuildingId.Watchtower,
     ];
 
-    private GameInfo? _gameInfo;
-    private TileInfo? _tile;
+    private GameInfo _gameInfo = null!;
+    private TileInfo _tile = null!;
 
     public virtual void CreateBuilding(TileBuildingId buildingType, int level) => ShowBuilding(buildingType, level, UpgradeDialogViewModeId.Upgrade);
 
@@ -24,17 +24,16 @@ public class CreateBuildingDialogState : QuiltarFullscreenStateWithResourcesHud
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _gameInfo = args.OfType<GameInfo>().LastOrDefault();
-        _tile = args.OfType<TileInfo>().LastOrDefault();
-        if (_gameInfo == null || _tile == null || !args.OfType<IGameCommands>().Any())
-            throw new ArgumentException("GameInfo, TileInfo and IGameCommands are expected as state arguments");
+        const string complaint = "GameInfo, TileInfo and IGameCommands are expected as state arguments";
+        (_gameInfo, _tile) = (args.Need<GameInfo>(complaint), args.Need<TileInfo>(complaint));
+        args.Need<IGameCommands>(complaint);
     }
 
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        ContentManager.GetComponent<CreateBuildingDialogBehaviour>()!.Initialize(_gameInfo!, _tile!, GetAvailableBuildings());
-        _gameInfo!.Map.ObjectChanged += OnTileChanged;
+        ContentManager.GetComponent<CreateBuildingDialogBehaviour>()!.Initialize(_gameInfo, _tile, GetAvailableBuildings());
+        this.CloseWith(_tile, _gameInfo);
         var hud = ContentManager.GetComponent<ResourcesHudContainerBehaviour>()!;
         hud.BuyBuildersClicked += () => StateManager.PushState<StoreState>(StoreState.StoreType.InternalServerStore, hud.QuilnitesPivot, hud.HudCanvas);
     }
@@ -43,20 +42,9 @@ public class CreateBuildingDialogState : QuiltarFullscreenStateWithResourcesHud
     {
         base.OnActivate(firstActivate);
         // The choice was confirmed: the building stands there before the server has answered.
-        if (_tile!.Building != null) Exit();
-    }
-
-    protected override void OnPop()
-    {
-        base.OnPop();
-        _gameInfo?.Map.ObjectChanged -= OnTileChanged;
-    }
-
-    private void OnTileChanged(object? sender, RemoteObjectEventArgs<TileInfo> args)
-    {
-        if (args.Object.Id == _tile!.Id && args.Object.UserId != _gameInfo!.Player.Id) Exit();
+        if (_tile.Building != null) Exit();
     }
 
     private void ShowBuilding(TileBuildingId buildingType, int level, UpgradeDialogViewModeId viewMode) =>
-        StateManager.PushState<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(_tile!, buildingType, level, viewMode));
+        StateManager.PushState<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(_tile, buildingType, level, viewMode));
 }

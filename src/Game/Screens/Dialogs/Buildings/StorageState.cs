@@ -5,14 +5,14 @@ namespace Brindlemor.Game.Screens.Dialogs;
 /// <summary>What lies in one storehouse, or in all of them.</summary>
 public sealed class StorageState : QuiltarFullscreenStateWithResourcesHud
 {
-    private GameInfo? _gameInfo;
-    private IGameCommands? _gameCommands;
+    private GameInfo _gameInfo = null!;
+    private IGameCommands _gameCommands = null!;
 
     /// <summary>None for all storehouses.</summary>
     private TileInfo? _tile;
 
     /// <summary>Where goods are exchanged; none without a market.</summary>
-    private TileInfo? Market => _gameInfo!.Map.Buildings.GetBuilding(TileBuildingId.Market, _gameInfo.Player.Id) is { Level: > 0 } market ? market.Tile : null;
+    private TileInfo? Market => _gameInfo.Map.Buildings.GetBuilding(TileBuildingId.Market, _gameInfo.Player.Id) is { Level: > 0 } market ? market.Tile : null;
 
     public void OpenMarketDialog()
     {
@@ -22,30 +22,18 @@ public sealed class StorageState : QuiltarFullscreenStateWithResourcesHud
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _gameInfo = args.OfType<GameInfo>().LastOrDefault();
-        _gameCommands = args.OfType<IGameCommands>().LastOrDefault();
+        const string complaint = "GameInfo, TileInfo and IGameCommands are expected as state arguments";
+        (_gameInfo, _gameCommands) = (args.Need<GameInfo>(complaint), args.Need<IGameCommands>(complaint));
         _tile = args.OfType<TileInfo>().LastOrDefault();
-        if (_gameInfo == null || _gameCommands == null) throw new ArgumentException("GameInfo, TileInfo and IGameCommands are expected as state arguments");
     }
 
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
         var view = ContentManager.GetComponent<StorageBehaviour>()!;
-        var stats = _gameInfo!.RealmStats;
+        var stats = _gameInfo.RealmStats;
         view.Initialize(stats, _tile == null ? stats.Resources : stats.GetStorage(_tile.Position));
         view.MarketButton.IsInteractable = Market != null;
-        _gameInfo.Map.Buildings.ObjectRemoved += OnBuildingRemoved;
-    }
-
-    protected override void OnPop()
-    {
-        base.OnPop();
-        _gameInfo?.Map.Buildings.ObjectRemoved -= OnBuildingRemoved;
-    }
-
-    private void OnBuildingRemoved(object? sender, RemoteObjectEventArgs<ITileBuilding> args)
-    {
-        if (args.Object.Position == _tile?.Position) Exit();
+        if (_tile != null) this.CloseWith(_tile, _gameInfo);
     }
 }

@@ -3,16 +3,14 @@ namespace Brindlemor.Game.Screens.Dialogs;
 /// <summary>The roads of a cell, and what a better level costs.</summary>
 public sealed class UpgradeRoadsDialogState : QuiltarState
 {
-    private IGameCommands_Tiles? _commands;
-    private TileInfo? _tile;
-    private GameInfo? _gameInfo;
-    private UpgradeRoadDialogBehaviour? _view;
+    private IGameCommands_Tiles _commands = null!;
+    private TileInfo _tile = null!;
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
     public void UpgradeRoads()
     {
-        _commands!.CreateOrUpgradeRoads(_tile!);
+        _commands.CreateOrUpgradeRoads(_tile);
         Exit();
     }
 
@@ -22,34 +20,19 @@ public sealed class UpgradeRoadsDialogState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _tile = args.OfType<TileInfo>().LastOrDefault();
-        _commands = args.OfType<IGameCommands_Tiles>().LastOrDefault();
-        if (_tile == null || _commands == null) throw new ArgumentException("TileInfo and IGameCommands_Buildings are expected as state arguments");
-        _gameInfo = GameInfo.Instance;
+        const string complaint = "TileInfo and IGameCommands_Buildings are expected as state arguments";
+        (_tile, _commands) = (args.Need<TileInfo>(complaint), args.Need<IGameCommands_Tiles>(complaint));
     }
 
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        _view = ContentManager.GetComponent<UpgradeRoadDialogBehaviour>()!;
-        _gameInfo!.TaskManager.CollectionSynced += Update;
-        _gameInfo.RealmStats.Synced += Update;
-        _gameInfo.Map.ObjectChanged += OnTileChanged;
-        _view.Initialize(_tile!, _gameInfo);
-    }
+        var (view, gameInfo) = (ContentManager.GetComponent<UpgradeRoadDialogBehaviour>()!, GameInfo.Instance!);
+        Heard.Synced(gameInfo.TaskManager, Update);
+        Heard.Synced(gameInfo.RealmStats, Update);
+        this.CloseWith(_tile, gameInfo);
+        Update();
 
-    protected override void OnPop()
-    {
-        base.OnPop();
-        _gameInfo?.TaskManager.CollectionSynced -= Update;
-        _gameInfo?.RealmStats.Synced -= Update;
-        _gameInfo?.Map.ObjectChanged -= OnTileChanged;
-    }
-
-    private void Update(object? sender, EventArgs args) => _view!.Initialize(_tile!, _gameInfo!);
-
-    private void OnTileChanged(object? sender, RemoteObjectEventArgs<TileInfo> args)
-    {
-        if (args.Object.Id == _tile!.Id && args.Object.UserId != _gameInfo!.Player.Id) Exit();
+        void Update() => view.Initialize(_tile, gameInfo);
     }
 }

@@ -4,35 +4,33 @@ namespace Brindlemor.Game.Screens.Map;
 
 public partial class GameMapState
 {
-    private readonly Subscriptions _heard = new();
-
     protected override void SubscribeForEvents()
     {
         var (map, stats, users, news) = (GameInfo.Map, GameInfo.RealmStats, GameInfo.Users, GameInfo.NotificationManager);
-        _heard.Add(() => map.CollectionSynced += OnCollectableChanged, () => map.CollectionSynced -= OnCollectableChanged);
-        _heard.Add(() => stats.Synced += OnCollectableChanged, () => stats.Synced -= OnCollectableChanged);
-        _heard.Add(() => users.ObjectAdded += UsersAddedOrChanged, () => users.ObjectAdded -= UsersAddedOrChanged);
-        _heard.Add(() => users.ObjectChanged += UsersAddedOrChanged, () => users.ObjectChanged -= UsersAddedOrChanged);
-        _heard.Add(() => users.PlayerLevelChanged += OnPlayerLevelChanged, () => users.PlayerLevelChanged -= OnPlayerLevelChanged);
+        Heard.Synced(map, UpdateCollectAllButton);
+        Heard.Synced(stats, UpdateCollectAllButton);
+        Heard.Added(users, OnUserChanged);
+        Heard.Changed(users, OnUserChanged);
+        Heard.Add(() => users.PlayerLevelChanged += OnPlayerLevelChanged, () => users.PlayerLevelChanged -= OnPlayerLevelChanged);
 
         if (GameCommands.ServerEvents is { } server)
         {
-            _heard.Add(() => server.WorldFinishedReceived += OnWorldFinishedReceived, () => server.WorldFinishedReceived -= OnWorldFinishedReceived);
-            _heard.Add(() => server.DisconnectReceived += OnDisconnectReceived, () => server.DisconnectReceived -= OnDisconnectReceived);
+            Heard.Add(() => server.WorldFinishedReceived += OnWorldFinishedReceived, () => server.WorldFinishedReceived -= OnWorldFinishedReceived);
+            Heard.Add(() => server.DisconnectReceived += OnDisconnectReceived, () => server.DisconnectReceived -= OnDisconnectReceived);
         }
         if (_uiBehaviour is { } view)
         {
-            _heard.Add(() => view.BuyBuildersClicked += OpenInternalStore, () => view.BuyBuildersClicked -= OpenInternalStore);
-            _heard.Add(() => view.BuyQuilniteClicked += OpenQuilniteStore, () => view.BuyQuilniteClicked -= OpenQuilniteStore);
+            Heard.Add(() => view.BuyBuildersClicked += OpenInternalStore, () => view.BuyBuildersClicked -= OpenInternalStore);
+            Heard.Add(() => view.BuyQuilniteClicked += OpenQuilniteStore, () => view.BuyQuilniteClicked -= OpenQuilniteStore);
         }
 
-        FollowNews(news.DiplomacyOffers);
-        FollowNews(news.Messages);
-        FollowNews(news.BattleResults);
-        FollowNews(news.StoppedRoutes);
+        Heard.Any(news.DiplomacyOffers, _ => OnNewsChanged());
+        Heard.Any(news.Messages, _ => OnNewsChanged());
+        Heard.Any(news.BattleResults, _ => OnNewsChanged());
+        Heard.Any(news.StoppedRoutes, _ => OnNewsChanged());
     }
 
-    protected override void UnsubscribeForEvents() => _heard.End();
+    protected override void UnsubscribeForEvents() => Heard.End();
 
     protected virtual void OnPlayerLevelChanged(object? sender, EventArgs args) =>
         StateQueue?.AddStateCall<UserLevelUpDialog>(new UserLevelUpDialog.PushParams { ReachedLevel = GameInfo.Player.Level.Level });
@@ -44,13 +42,11 @@ public partial class GameMapState
     private void OnWorldFinishedReceived(object? sender, WorldFinishedEventArgs args) =>
         StateManager.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(args.Player.Realm.Rank, args.RewardsForPlayer, true));
 
-    private void OnCollectableChanged(object? sender, EventArgs args) => UpdateCollectAllButton();
+    private void OnNewsChanged() => _needUpdateNotificationsCounter = true;
 
-    private void OnNewsChanged(object? sender, EventArgs args) => _needUpdateNotificationsCounter = true;
-
-    private void UsersAddedOrChanged(object? sender, RemoteObjectEventArgs<IUserInfo> args)
+    private void OnUserChanged(IUserInfo user)
     {
-        if (!args.Object.IsPlayer || GameUi is not { } gameUi) return;
+        if (!user.IsPlayer || GameUi is not { } gameUi) return;
         var player = GameInfo.Player;
         gameUi.Hud.SetRealmShieldBuffInfo(player.Realm.TryGetBuff(RealmBuffId.Shield, out var shield) ? shield : default);
         if (player.State == _currentPlayerState) return;
@@ -68,12 +64,5 @@ public partial class GameMapState
         if (GameInfo.Player.State != UserStateId.WorldDefault || !GameSettings.IsWorldLoadedAfterReset) return;
         OpenAdditionalWorkerBuyDialog();
         GameSettings.IsWorldLoadedAfterReset = false;
-    }
-
-    private void FollowNews<T>(IRemoteObjectEvents<T> news)
-    {
-        _heard.Add(() => news.ObjectAdded += OnNewsChanged, () => news.ObjectAdded -= OnNewsChanged);
-        _heard.Add(() => news.ObjectChanged += OnNewsChanged, () => news.ObjectChanged -= OnNewsChanged);
-        _heard.Add(() => news.ObjectRemoved += OnNewsChanged, () => news.ObjectRemoved -= OnNewsChanged);
     }
 }

@@ -1,0 +1,23 @@
+namespace Brindlemor.Game.Screens.Dialogs;
+
+/// <summary>What all dialogs about a cell do, whatever their window looks like.</summary>
+internal static class CellDialogs
+{
+    /// <summary>Finds what a screen can't do without among its arguments, whose order doesn't matter.</summary>
+    public static T Need<T>(this object?[] args, string complaint)
+        where T : class => args.OfType<T>().LastOrDefault() ?? throw new ArgumentException(complaint);
+
+    /// <summary>Closes the dialog when the cell changes its owner or loses the building that the dialog is about.</summary>
+    public static void CloseWith(this QuiltarState dialog, TileInfo tile, GameInfo gameInfo)
+    {
+        var (position, owner) = (tile.Position, tile.UserId);
+        dialog.Heard.Removed(gameInfo.Map.Buildings, building =>
+        {
+            if (building.Position == position) dialog.Exit();
+        });
+        dialog.Heard.Changed(gameInfo.Map, changed =>
+        {
+            if (changed.Position == position && changed.UserId != owner) dialog.Exit();
+        });
+    }
+}
