@@ -90,6 +90,7 @@ public sealed class Stage : IDisposable
         Routines.Run(atEndOfFrame: false);
         _animations.Run(Time.Delta, Log);
         _lateSteps.Run(Time.Delta, Log);
+        Mixer.EndFrame();
         Ui.Prepare();
         Window?.Draw();
         Routines.Run(atEndOfFrame: true);

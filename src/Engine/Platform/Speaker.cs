@@ -9,6 +9,9 @@ namespace Brindlemor.Engine.Platform;
 /// <summary>Plays the sounds of a stage on the computer's sound device. Without one the game is silent.</summary>
 public sealed unsafe class Speaker : IDisposable
 {
+    // What the library leaves of a sound that stands between left and right.
+    private const float PartInTheMiddle = 0.6875f;
+
     // The device calls back without saying for whom, and there is one device.
     private static Mixer? s_mixer;
 
@@ -45,6 +48,7 @@ public sealed unsafe class Speaker : IDisposable
 
         s_mixer = _mixer;
         _stream = LoadAudioStream(Mixer.Rate, 32, 2);
+        SetAudioStreamVolume(_stream, 1 / PartInTheMiddle);
         SetAudioStreamCallback(_stream, &Read);
         PlayAudioStream(_stream);
     }

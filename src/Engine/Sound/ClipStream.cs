@@ -5,7 +5,8 @@ namespace Brindlemor.Engine.Sound;
 /// <summary>Decodes a long clip round after round, always one block ahead of what is heard.</summary>
 internal sealed class ClipStream(Clip clip, float from)
 {
-    private const int BlockSize = 8192;
+    // Most of a second, for while the game is busy with other things.
+    private const int BlockSize = 32768;
 
     private readonly ClipBlock[] _blocks = [new(BlockSize), new(BlockSize)];
     private VorbisReader? _reader;

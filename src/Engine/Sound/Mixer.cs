@@ -8,18 +8,27 @@ internal sealed class Mixer(Log log)
     /// <summary>Moments in a second, each with a left and a right sample.</summary>
     public const int Rate = 44100;
 
+    private readonly List<Voice> _waiting = [];
     private readonly ConcurrentQueue<Voice> _newcomers = new();
     private readonly List<Voice> _voices = [];
+    private readonly Limiter _limiter = new();
 
     /// <summary>A device reads what is mixed; without one no voice would ever end.</summary>
     public bool IsHeard { get; set; }
 
-    public Voice? Start(Clip clip, float volume, bool loop, float from)
+    /// <summary>Begins with the end of the frame: whoever starts it may still say how it is to sound.</summary>
+    public Voice? Start(Clip clip, bool loop, float from, float rise)
     {
         if (!IsHeard) return null;
-        var voice = new Voice(clip, volume, loop, from);
-        _newcomers.Enqueue(voice);
+        var voice = new Voice(clip, loop, from, rise);
+        _waiting.Add(voice);
         return voice;
+    }
+
+    public void EndFrame()
+    {
+        foreach (var voice in _waiting) _newcomers.Enqueue(voice);
+        _waiting.Clear();
     }
 
     /// <summary>Writes the next moments of everything that sounds.</summary>
@@ -31,6 +40,7 @@ internal sealed class Mixer(Log log)
         {
             if (!Add(_voices[i], output)) _voices.RemoveAt(i);
         }
+        _limiter.Hold(output);
     }
 
     private bool Add(Voice voice, Span<float> output)

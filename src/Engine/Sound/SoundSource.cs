@@ -6,10 +6,11 @@ namespace Brindlemor.Engine.Sound;
 public sealed class SoundSource : Component
 {
     // Seconds in which one piece of music gives way to another.
-    private const float Change = 0.5f;
+    private const float Change = 1.5f;
 
     private Voice? _voice;
     private float _from;
+    private float _rise;
     private long _since;
     private bool _isRunning;
 
@@ -20,7 +21,8 @@ public sealed class SoundSource : Component
         set
         {
             if (field == value) return;
-            Halt(Loop ? Change : Voice.Glide);
+            _rise = Loop && IsPlaying ? Change : 0;
+            Halt(MathF.Max(_rise, Voice.Glide));
             _from = 0;
             field = value;
         }
@@ -43,11 +45,24 @@ public sealed class SoundSource : Component
         set
         {
             if (field == value) return;
-            if (_isRunning) (_isRunning, _from, _since) = (IsPlaying, IsPlaying ? Time : 0, Stage.Clock.GetTimestamp());
+            CountAnew();
             field = value;
             _voice?.Loop = value;
         }
     }
+
+    /// <summary>How many times as high and as quick as it was recorded.</summary>
+    public float Pitch
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            CountAnew();
+            field = value;
+            _voice?.Pitch = value;
+        }
+    } = 1;
 
     /// <summary>From the call of <see cref="Play"/> on until the clip is over, stopped or paused.</summary>
     public bool IsPlaying => _isRunning && (Loop || Elapsed < Clip!.Length);
@@ -67,7 +82,7 @@ public sealed class SoundSource : Component
         }
     }
 
-    private float Elapsed => _isRunning ? _from + (float)Stage.Clock.GetElapsedTime(_since).TotalSeconds : _from;
+    private float Elapsed => _isRunning ? _from + Pitch * (float)Stage.Clock.GetElapsedTime(_since).TotalSeconds : _from;
 
     /// <summary>Goes on where it was paused, else begins from the start.</summary>
     public void Play()
@@ -97,7 +112,17 @@ public sealed class SoundSource : Component
         _from = from;
         _since = Stage.Clock.GetTimestamp();
         _isRunning = true;
-        _voice = Stage.Mixer.Start(Clip!, Volume, Loop, from);
+        // What begins in its middle would crack.
+        _voice = Stage.Mixer.Start(Clip!, Loop, from, MathF.Max(_rise, from > 0 ? Voice.Glide : 0));
+        _voice?.Volume = Volume;
+        _voice?.Pitch = Pitch;
+        _rise = 0;
+    }
+
+    /// <summary>What has passed so far did so under the old rules.</summary>
+    private void CountAnew()
+    {
+        if (_isRunning) (_isRunning, _from, _since) = (IsPlaying, IsPlaying ? Time : 0, Stage.Clock.GetTimestamp());
     }
 
     private void Halt(float fade = Voice.Glide)

@@ -8,6 +8,7 @@ public sealed class Slider : Control, IDrag
     private float _value;
 
     public event Action<float>? Changed;
+    public event Action? Released;
 
     public float Value
     {
@@ -50,6 +51,12 @@ public sealed class Slider : Control, IDrag
     {
         base.OnPointerDown(press);
         if (IsInteractable) Follow(press);
+    }
+
+    public override void OnPointerUp(PointerPress press)
+    {
+        if (IsPressed) Tell(Released);
+        base.OnPointerUp(press);
     }
 
     public void OnDragBegan(PointerPress press)

@@ -102,6 +102,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         if (stage.Ui.Focus is { } field && Find<IPointerDown>(Front) != field.Host) stage.Ui.Focus = null;
         _pressed = Find<IPointerDown>(Front);
         Tell<IPointerDown>(_pressed, static (handler, press) => handler.OnPointerDown(press));
+        if (_pressed == _clicked && _pressed?.Get<Control>() is { IsActive: true, IsInteractable: true } control) stage.Ui.TellPressed(control);
     }
 
     private void Drag()
@@ -129,7 +130,12 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         LetGo();
         var (clicked, dragged) = (_clicked, _dragged);
         (_clicked, _dragged) = (null, null);
-        if (Press.CanClick && clicked != null && clicked == Find<IPointerClick>(Front)) Tell<IPointerClick>(clicked, static (handler, press) => handler.OnPointerClick(press));
+        if (Press.CanClick && clicked != null && clicked == Find<IPointerClick>(Front))
+        {
+            stage.Ui.Clicked = clicked.Get<Control>();
+            Tell<IPointerClick>(clicked, static (handler, press) => handler.OnPointerClick(press));
+            stage.Ui.Clicked = null;
+        }
         if (Press.IsDragging) Tell<IDrag>(dragged, static (handler, press) => handler.OnDragEnded(press));
         Press.IsDragging = false;
     }

@@ -13,6 +13,12 @@ public sealed class UiSystem
         _mouse = new UiPointer(stage, PointerPress.Mouse);
     }
 
+    /// <summary>A control went down that will be clicked when it is let go.</summary>
+    public event Action<Control>? Pressed;
+
+    /// <summary>The control whose click is being told of.</summary>
+    public Control? Clicked { get; internal set; }
+
     /// <summary>Switched off, pointers and keys do nothing on any canvas.</summary>
     public bool IsEnabled { get; set; } = true;
 
@@ -41,6 +47,8 @@ public sealed class UiSystem
 
     /// <param name="pointerId">-1 for the mouse, else the number of the finger.</param>
     public bool IsPointerOverUi(int pointerId = PointerPress.Mouse) => Find(pointerId)?.IsOverUi ?? false;
+
+    internal void TellPressed(Control control) => _stage.Log.Raise(Pressed, control, nameof(Pressed));
 
     /// <summary>Passes on what the player did since the last frame, to what that frame showed.</summary>
     internal void ReadInput()

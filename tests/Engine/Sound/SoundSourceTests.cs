@@ -69,16 +69,51 @@ public sealed class SoundSourceTests : IDisposable
         _source.Play();
         var other = _source.Host.Add<SoundSource>();
         other.Clip = mine;
-        other.Volume = 0.5f;
         other.Play();
-        var heard = Heard(0.5);
+        // Told after it began, and yet it is never heard any louder.
+        other.Volume = 0.25f;
+        _stage.Frame(0);
+        Heard(Limiter.Ahead);
+        var heard = Heard(Mixer.Rate / 2);
         Assert.All(Enumerable.Range(0, heard.Length), i => Assert.Equal(farmSamples[i] + mineSamples[i] / 2, heard[i], 1e-5f));
 
         other.Stop();
         _source.Stop();
-        heard = Heard(0.1);
+        heard = Heard(Mixer.Rate / 10);
         Assert.True(Math.Abs(heard[0]) > 0 || Math.Abs(heard[10]) > 0);
-        Assert.All(heard[(int)(0.02 * 2 * Mixer.Rate)..], s => Assert.Equal(0, s));
+        Assert.All(heard[(Mixer.Rate / 50 * 2)..], s => Assert.Equal(0, s));
+    }
+
+    [Fact]
+    public async Task A_fade_takes_as_long_at_every_volume()
+    {
+        var clip = Clip("building_farm");
+        var samples = (await clip.Whole).Samples.ToArray();
+        foreach (var volume in new[] { 0.01f, 1 })
+        {
+            var voice = new Voice(clip, loop: false, from: 0, rise: 0) { Volume = volume };
+            voice.AddTo(new float[2]);
+            voice.End(0.5f);
+            var heard = new float[Mixer.Rate];
+            Assert.False(voice.AddTo(heard));
+            var middle = Mixer.Rate / 4 * 2;
+            var loudest = Enumerable.Range(middle, 200).MaxBy(i => MathF.Abs(heard[i]));
+            Assert.Equal(MathF.Sqrt(volume / 2), heard[loudest] / samples[loudest + 2], 0.01f);
+        }
+    }
+
+    [Fact]
+    public async Task Many_sounds_at_once_are_turned_down_and_never_cut_off()
+    {
+        _stage.Mixer.IsHeard = true;
+        var mine = Clip("building_mine");
+        var samples = (await mine.Whole).Samples.ToArray();
+        for (var i = 0; i < 4; i++) _source.Host.Add(new SoundSource { Clip = mine }).Play();
+        _stage.Frame(0);
+        Heard(Limiter.Ahead);
+        var heard = Heard(Mixer.Rate);
+        Assert.True(4 * samples.Max() > 2);
+        Assert.InRange(heard.Max(MathF.Abs), Limiter.Ceiling / 2, Limiter.Ceiling + 1e-4f);
     }
 
     [Fact]
@@ -88,9 +123,9 @@ public sealed class SoundSourceTests : IDisposable
         Assert.True(music.IsStreamed);
         var stream = new ClipStream(music, from: 0);
         var first = await Round(stream);
-        Assert.Equal(16 * Mixer.Rate * 2, first.Count);
+        Assert.Equal(59 * Mixer.Rate * 2, first.Count);
         Assert.Equal(first, await Round(stream));
-        Assert.Equal(first[(15 * Mixer.Rate * 2)..], await Round(new ClipStream(music, from: 15)));
+        Assert.Equal(first[(58 * Mixer.Rate * 2)..], await Round(new ClipStream(music, from: 58)));
 
         static async Task<List<float>> Round(ClipStream stream)
         {
@@ -107,9 +142,9 @@ public sealed class SoundSourceTests : IDisposable
 
     private static Clip Clip(string name) => new(name, Bundle.Read($"sounds/{name}.ogg"));
 
-    private float[] Heard(double seconds)
+    private float[] Heard(int moments)
     {
-        var samples = new float[(int)(seconds * Mixer.Rate) * 2];
+        var samples = new float[moments * 2];
         _stage.Mixer.Mix(samples);
         return samples;
     }

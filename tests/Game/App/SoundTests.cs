@@ -1,3 +1,4 @@
+using Brindlemor.Engine.Sound;
 using Brindlemor.Game.App;
 using Brindlemor.Game.App.Sounds;
 using Brindlemor.Game.Foundation.Audio;
@@ -39,6 +40,44 @@ public sealed class SoundTests : ResourceFixture
         QuiltarState.OnButtonClick(ButtonClickId.WindowWarClose);
         QuiltarState.OnButtonClick(ButtonClickId.WindowWarClose);
         Assert.Equal("", Playing);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task With_both_volumes_at_zero_nothing_is_heard_not_even_a_tick()
+    {
+        var manager = Audio.ResolveDependency<ITavroAudioManager>()!;
+        (manager.MusicVolume, manager.SoundVolume) = (0, 0);
+        Stage.Mixer.IsHeard = true;
+        Assert.Equal("", Load(Bundle()));
+        await Audio.AudioResources!.GetAudioClip(AudioClipId.OpenWindow)!.Whole;
+        Assert.Equal(0, Loudest());
+        Wait();
+        manager.SoundVolume = 0.2f;
+        Assert.True(Loudest() > 0.1f);
+
+        float Loudest()
+        {
+            QuiltarState.OnButtonClick(ButtonClickId.WindowOpen);
+            Stage.Frame(0);
+            var samples = new float[Mixer.Rate];
+            Stage.Mixer.Mix(samples);
+            return samples.Max(MathF.Abs);
+        }
+    }
+
+    [Fact]
+    public void Music_goes_on_where_it_was_left()
+    {
+        Assert.Equal("", Load(Bundle()));
+        var music = Audio.ResolveDependency<ITavroAudioManager>()!.MusicSource;
+        ((TestClock)Stage.Clock).Advance(20);
+        var left = music.Time;
+        Audio.PlayMusic(AudioClipId.BackgroundGame);
+        Assert.Equal(0, music.Time);
+        ((TestClock)Stage.Clock).Advance(30);
+        Audio.PlayMusic(AudioClipId.BackgroundMenu);
+        Assert.True(left >= 20);
+        Assert.Equal(left, music.Time, 0.01f);
     }
 
     [Fact]

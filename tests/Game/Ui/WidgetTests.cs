@@ -64,6 +64,31 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal("\nthree", note.Text);
     }
 
+    [Fact]
+    public void Who_makes_sounds_hears_of_a_press_at_once_and_knows_its_click_again()
+    {
+        var button = _page.Button(100, 100, 300, 96);
+        var off = _page.Button(100, 300, 300, 96);
+        off.IsInteractable = false;
+        var slider = _page.Slider(600, 300, 400);
+        var pressed = _screen.Stage.Ui;
+        pressed.Pressed += control => _told.Add(control == button ? "pressed" : "wrong");
+        button.Clicked += () => _told.Add(pressed.Clicked == button ? "clicked" : "unknown");
+        slider.Released += () => _told.Add("released");
+        _screen.Show();
+
+        _screen.Point(TestScreen.PixelOf(button));
+        _screen.Press();
+        Assert.Equal(["pressed"], _told);
+        _screen.LetGo();
+        button.Click();
+        _screen.Click(off);
+        _screen.Drag(TestScreen.PixelOf(slider, 0.1f), TestScreen.PixelOf(slider, 0.9f));
+        Assert.Equal(["pressed", "clicked", "unknown"], _told);
+        _screen.LetGo();
+        Assert.Equal("released", _told[^1]);
+    }
+
     [Theory]
     [InlineData(TextKind.Number, "-1a2-3", "-123")]
     [InlineData(TextKind.Email, "a b@c@d.org", "ab@cd.org")]

@@ -1,4 +1,5 @@
 using System.Collections;
+using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
@@ -19,6 +20,12 @@ public sealed class AudioService : TavroServiceManager
         [ButtonClickId.WindowOpen] = AudioClipId.OpenWindow,
         [ButtonClickId.WindowClose] = AudioClipId.CloseWindow,
     };
+
+    /// <summary>Without a tune and heard often: the same one twelve times in a row would sound like a machine.</summary>
+    private static readonly HashSet<AudioClipId> Untuned = [AudioClipId.ButtonClick, AudioClipId.SelectTile, AudioClipId.BuildingMine, AudioClipId.BuildDestroy];
+
+    // By how much the pitch of these goes up or down at most.
+    private const float Detuning = 0.06f;
 
     private readonly Dictionary<AudioClipId, ITavroAudioSource> _playing = [];
     private ITavroAudioManager? _audioManager;
@@ -89,6 +96,13 @@ public sealed class AudioService : TavroServiceManager
         TavroUiFrameBase.ButtonClickEvent += OnButtonClick;
         AudioPointerDownHandler.ButtonClickEvent += OnButtonClick;
         CancelOrDestroyBuildingDialog.ButtonDestroyClickEvent += _ => PlayOneShot(AudioClipId.BuildDestroy);
+        Stage.Ui.Pressed += OnPressed;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Stage.Ui.Pressed -= OnPressed;
+        base.OnDestroyed();
     }
 
     private ITavroAudioSource? PlayNew(AudioClipId id)
@@ -96,6 +110,7 @@ public sealed class AudioService : TavroServiceManager
         if (AudioManager is not { } manager || AudioResources?.GetAudioClip(id) is not { } clip) return null;
         var source = manager.Play(clip, forceNewInstance: true);
         source.Volume = manager.SoundVolume;
+        if (Untuned.Contains(id)) source.Pitch = 1 + Detuning * (2 * Stage.Random.NextSingle() - 1);
         return source;
     }
 
@@ -105,8 +120,16 @@ public sealed class AudioService : TavroServiceManager
         else if (sender is GameMapState) PlayMusic(AudioClipId.BackgroundGame);
     }
 
+    /// <summary>A finger that has to leave a button before it is heard feels late.</summary>
+    private void OnPressed(Control control)
+    {
+        if (control is not TextField) PlayOneShot(AudioClipId.ButtonClick);
+    }
+
     private void OnButtonClick(ButtonClickId click)
     {
+        // It was heard when it was pressed.
+        if (click == ButtonClickId.Default && Stage.Ui.Clicked != null) return;
         if (click is ButtonClickId.WindowWarOpen or ButtonClickId.WindowWarClose)
         {
             // A second battle window must not leave the sound of the first one behind.

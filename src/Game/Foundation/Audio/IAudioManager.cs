@@ -34,4 +34,8 @@ public interface IAudioSource
     void Stop();
 }
 
-public interface ITavroAudioSource : IAudioSource, IAsyncWaitHandle;
+public interface ITavroAudioSource : IAudioSource, IAsyncWaitHandle
+{
+    /// <summary>How many times as high and as quick as it was recorded.</summary>
+    float Pitch { set; }
+}

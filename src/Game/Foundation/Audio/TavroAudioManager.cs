@@ -13,6 +13,7 @@ public sealed class TavroAudioManager : TavroServiceManager, ITavroAudioManager
     private const float Tolerance = 1e-6f;
 
     private readonly Dictionary<Clip, TavroAudioSource> _clips = [];
+    private readonly Dictionary<string, float> _musicTimes = [];
     private SceneObject _listener = null!;
     private SoundSource _soundSource = null!;
 
@@ -77,9 +78,12 @@ public sealed class TavroAudioManager : TavroServiceManager, ITavroAudioManager
         }
     }
 
+    /// <summary>A piece that was heard before goes on where it was left: its first bars would soon be known too well.</summary>
     public void PlayMusic(Clip? clip)
     {
+        if (MusicSource.Clip is { } last) _musicTimes[last.Name] = MusicSource.Time;
         MusicSource.Clip = clip;
+        if (clip != null) MusicSource.Time = _musicTimes.GetValueOrDefault(clip.Name);
         MusicSource.Play();
     }
 

@@ -29,6 +29,11 @@ public sealed class TavroAudioSource : Component, ITavroAudioSource, ISteps
         set => _source.Volume = value;
     }
 
+    public float Pitch
+    {
+        set => _source.Pitch = value;
+    }
+
     /// <summary>How much of the clip is over, from 0 to 1.</summary>
     public float Phase
     {

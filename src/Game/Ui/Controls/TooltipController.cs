@@ -1,12 +1,19 @@
+using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Map;
 
 namespace Brindlemor.Game.Ui.Controls;
 
-/// <summary>Explains its control while it is held down, in the one speech bubble of its canvas. A control that was explained is not clicked.</summary>
-public class TooltipController : Component, ISteps, IPointerDown, IPointerUp, IPointerExit
+/// <summary>
+/// Explains its control in the one speech bubble of its canvas: while it is held down, and while a mouse rests on it. A control that
+/// was held until it was explained is not clicked.
+/// </summary>
+public class TooltipController : Component, ISteps, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
+    // Seconds that a mouse must rest on the control.
+    private const float RestTime = 0.5f;
+
     private GameCanvasSharedUiData? _tooltipHolder;
     private PointerPress? _press;
     private float _countDown;
@@ -30,12 +37,12 @@ public class TooltipController : Component, ISteps, IPointerDown, IPointerUp, IP
         Tooltip?.Enabled = false;
     }
 
-    public void OnPointerDown(PointerPress press)
+    public void OnPointerEnter(PointerPress press)
     {
-        if (Tooltip == null) return;
-        _press = press;
-        _countDown = HoverTime;
+        if (press.PointerId == PointerPress.Mouse && !press.IsDown) Await(press, RestTime);
     }
+
+    public void OnPointerDown(PointerPress press) => Await(press, HoverTime);
 
     public void OnPointerUp(PointerPress press) => LetGo();
 
@@ -46,10 +53,11 @@ public class TooltipController : Component, ISteps, IPointerDown, IPointerUp, IP
         if (_press == null || Tooltip is not { } tooltip) return;
         if (_countDown > 0)
         {
-            _countDown -= seconds;
+            _countDown = _press.IsDown || _press.Delta == Vector2.Zero ? _countDown - seconds : RestTime;
             return;
         }
-        if (GetLocalizationText() is not { Length: > 0 } text || tooltip.Enabled && tooltip.Anchor == Anchor) return;
+        // Whoever reads it already may press as long as he likes. A mouse that only rests takes the bubble from nobody.
+        if (tooltip.Enabled && (tooltip.Anchor == Anchor || !_press.IsDown) || GetLocalizationText() is not { Length: > 0 } text) return;
         tooltip.Anchor = Anchor;
         tooltip.Text = text;
         tooltip.Enabled = true;
@@ -63,6 +71,13 @@ public class TooltipController : Component, ISteps, IPointerDown, IPointerUp, IP
     }
 
     protected override void OnDisabled() => LetGo();
+
+    private void Await(PointerPress press, float seconds)
+    {
+        if (Tooltip == null) return;
+        _press = press;
+        _countDown = seconds;
+    }
 
     // The bubble may speak for another control by now.
     private void LetGo()

@@ -91,6 +91,31 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_mouse_that_rests_on_a_button_has_it_explained_and_can_still_click()
+    {
+        var bubble = _screen.Ui.Tooltip();
+        var button = _page.Button(300, 300, 300, 96);
+        button.Clicked += () => _told.Add("clicked");
+        button.Host.Add(new TooltipController { LocalizeTextId = "Collects everything" });
+        _screen.Show();
+
+        for (var i = 0; i < 40; i++) _screen.Point(TestScreen.PixelOf(button, 0.2f + i / 100f));
+        Assert.False(bubble.Enabled);
+        _screen.Wait(0.4f);
+        Assert.False(bubble.Enabled);
+        _screen.Wait(0.2f);
+        Assert.Equal(("Collects everything", true), (bubble.Text, bubble.Enabled));
+
+        _screen.Press();
+        _screen.Wait(0.3f);
+        Assert.True(bubble.Enabled);
+        _screen.LetGo();
+        _screen.Wait(1);
+        Assert.False(bubble.Enabled);
+        Assert.Equal(["clicked"], _told);
+    }
+
+    [Fact]
     public void A_speech_bubble_stands_where_it_finds_room_and_never_leaves_the_screen()
     {
         var bubble = _screen.Ui.Tooltip();

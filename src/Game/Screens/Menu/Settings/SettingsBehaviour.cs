@@ -46,6 +46,7 @@ public sealed class SettingsBehaviour : QuiltarBehaviour<SettingsState>
         WriteTexts();
 
         SoundVolume.Changed += value => state.SoundVolume = value;
+        SoundVolume.Released += OnButtonClick;
         MusicVolume.Changed += value => state.MusicVolume = value;
         GraphicsQuality.Changed += value => state.GraphicsQuality = (int)MathF.Round(value);
         MapRotation.Changed += isOn => state.MapViewRotationEnabled = isOn;
