@@ -40,16 +40,24 @@ public sealed class Mesh
     internal Mesh(MeshSurface[] surfaces)
     {
         _surfaces = surfaces;
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
-        foreach (var surface in surfaces)
-        {
-            foreach (var corner in surface.Corners) (min, max) = (Vector3.Min(min, corner.Position), Vector3.Max(max, corner.Position));
-        }
-        Bounds = surfaces.Length == 0 ? default : new Box(min, max);
+        Bounds = BoundsOf(surfaces) ?? default;
     }
 
     /// <summary>One for each kind of surface that the shape has.</summary>
     public ReadOnlySpan<MeshSurface> Surfaces => _surfaces;
 
     public Box Bounds { get; }
+
+    /// <summary>Without shadows and glows; none when there is nothing else.</summary>
+    public Box? SolidBounds => BoundsOf(_surfaces.Where(static surface => surface.Surface != Surface.Soft));
+
+    private static Box? BoundsOf(IEnumerable<MeshSurface> surfaces)
+    {
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var surface in surfaces)
+        {
+            foreach (var corner in surface.Corners) (min, max) = (Vector3.Min(min, corner.Position), Vector3.Max(max, corner.Position));
+        }
+        return min.X > max.X ? null : new Box(min, max);
+    }
 }

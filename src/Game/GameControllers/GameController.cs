@@ -159,8 +159,8 @@ public abstract class GameController : QuiltarSubstate
             {
                 var offset = Vector2.Lerp(start, target, EaseOut(time / duration));
                 Map.Offset = offset;
-                // Between two updates the map shows a cell more on each side than is seen.
-                if (Vector2.DistanceSquared(lastUpdate, offset) >= 5)
+                // The map shows a cell more on each side than is seen, so it can wait until it has moved nearly as far.
+                if (Vector2.Distance(lastUpdate, offset) >= 1)
                 {
                     Map.UpdateView(MainCamera!, releaseInvisibleTiles: true);
                     lastUpdate = offset;

@@ -6,6 +6,7 @@ namespace Brindlemor.Game.GameControllers;
 public partial class GameMapController : GameMapControllerBase
 {
     private GameButtonsController? _buttonController;
+    private CellMenu? _menu;
     private PushParams _pushParams = null!;
     private TileId _selectedTileId = TileId.Invalid;
 
@@ -43,9 +44,10 @@ public partial class GameMapController : GameMapControllerBase
 
     public override void Step(float seconds)
     {
-        if (_buttonController == null) return;
+        if (_menu == null) return;
         base.Step(seconds);
-        UpdateBuildingMenu();
+        // The close-up, which lies over this one, shows the menu of its own cell.
+        if (IsActive) _menu.Show(SelectedTile);
     }
 
     protected override void OnPush(object?[] args)
@@ -55,6 +57,7 @@ public partial class GameMapController : GameMapControllerBase
             ? pushParams
             : throw new ArgumentException($"{nameof(GameMapController)}.{nameof(PushParams)} is expected as state argument", nameof(args));
         _buttonController = new GameButtonsController(GameInfo, AppTools!, GameAppTools, GameCommands, GameUi.Notifications);
+        _menu = new CellMenu(GameInfo, GameUi.SubtileView, _buttonController, _pushParams.IsBuildingMenuAvailableForTile);
         GameUi.MapView.Enabled = true;
         SubscribeForEvents();
     }
@@ -72,6 +75,7 @@ public partial class GameMapController : GameMapControllerBase
 
     protected override void OnDeactivate()
     {
+        _menu?.Show(null);
         GameUi.TileView.Enabled = false;
         GameUi.MapView.Enabled = false;
         MapObjectsManager.MapRadiusView.Enabled = false;
@@ -83,6 +87,8 @@ public partial class GameMapController : GameMapControllerBase
     {
         UnsubscribeFromEvents();
         GameUi.MapView.Enabled = false;
+        _menu?.Dispose();
+        _menu = null;
         _buttonController?.Dispose();
         _buttonController = null;
         base.OnPop();

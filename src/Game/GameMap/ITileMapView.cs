@@ -31,6 +31,9 @@ public interface ITileMapView : IMvcView<TileMap>, IGameViewManagerEvents<ITileV
     /// <summary>The cells that the camera saw last, and one more on each side.</summary>
     TileIdRect VisibleTileRect { get; }
 
+    /// <summary>The way over the ground to where the camera was last, one unit long.</summary>
+    Vector3 TowardsViewer { get; }
+
     /// <summary>Moves the mark; <see cref="TileId.Invalid"/> takes it away.</summary>
     void SelectView(TileId tileId);
 
@@ -38,6 +41,9 @@ public interface ITileMapView : IMvcView<TileMap>, IGameViewManagerEvents<ITileV
 
     /// <summary>Shows the cells that the camera sees now. Whoever moves the map or the camera calls it.</summary>
     void UpdateView(Camera mapCamera, bool releaseInvisibleTiles);
+
+    /// <summary>The cells that are shown. None may come or go while somebody walks through them.</summary>
+    GameViewEnumerator<ITileView> GetEnumerator();
 }
 
 public interface ITileMapView<T> : ITileMapView
@@ -50,6 +56,6 @@ public interface ITileMapView<T> : ITileMapView
 
     bool Raycast(Ray ray, [NotNullWhen(true)] out T? tile);
 
-    /// <summary>The cells that are shown. None may come or go while somebody walks through them.</summary>
-    GameViewEnumerator<T> GetEnumerator();
+    /// <inheritdoc cref="ITileMapView.GetEnumerator"/>
+    new GameViewEnumerator<T> GetEnumerator();
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using Brindlemor.Engine;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 
@@ -18,6 +19,7 @@ public abstract class QuiltarMapView<T> : GameViewManager<ITileView>, ITileMapVi
     public TileId SelectedTileId { get; private set; } = TileId.Invalid;
     public SceneObject ObjectsTransform { get; private set; } = null!;
     public TileIdRect VisibleTileRect { get; private set; }
+    public Vector3 TowardsViewer { get; private set; } = -Vector3.UnitZ;
     public float MapPlane => Host.WorldPosition.Y;
 
     public Vector2 Offset
@@ -33,6 +35,8 @@ public abstract class QuiltarMapView<T> : GameViewManager<ITileView>, ITileMapVi
     public bool ContainsView(TileId tileId) => ContainsView(tileId.GetHashCode());
 
     public new GameViewEnumerator<T> GetEnumerator() => new(GetViews().GetEnumerator());
+
+    GameViewEnumerator<ITileView> ITileMapView.GetEnumerator() => base.GetEnumerator();
 
     public void SelectView(TileId tileId)
     {
@@ -51,6 +55,7 @@ public abstract class QuiltarMapView<T> : GameViewManager<ITileView>, ITileMapVi
             return;
         }
         VisibleTileRect = MapSight.FindTiles(mapCamera, Host, Model);
+        TowardsViewer = Vector3.Transform(-Vector3.UnitZ, Turn.Yaw(Turn.YawOf(mapCamera.Host.Rotation)));
         if (releaseInvisibleTiles) ReleaseInvisibleViews();
         foreach (var tileId in VisibleTileRect) AddOrUpdateView(tileId);
         OnViewRectChanged(VisibleTileRect);

@@ -32,7 +32,7 @@ public interface IUnitMapView : IUnitView
     UnitAnimationStates CurrentAnimationState { get; }
 }
 
-public interface IUnitMapViewManager : IUnitViewManager<IUnitMapView>, IGameViewManagerEvents<IGameView>
+public interface IUnitMapViewManager : IUnitViewManager<IUnitMapView>, IGameViewManagerEvents<IUnitMapView>
 {
     /// <summary>0 for none.</summary>
     int SelectedGroupId { get; set; }

@@ -11,7 +11,8 @@ internal sealed class UnitFigureAnimation(Animator animator)
     public bool HasFallen => animator is { State: "death", NormalizedTime: >= 0.99f };
 
     /// <summary>Looks at what the figure is doing now, and lets it go over to something else if there is a way from one to the other.</summary>
-    public void Update(UnitAnimationStates target)
+    /// <returns>Whether it does that now.</returns>
+    public bool Update(UnitAnimationStates target)
     {
         State = animator.State switch
         {
@@ -23,10 +24,12 @@ internal sealed class UnitFigureAnimation(Animator animator)
             "marge" => UnitAnimationStates.Marge,
             _ => UnitAnimationStates.Idle,
         };
-        if (State == target || !LeadsTo(target)) return;
+        if (State == target) return true;
+        if (!LeadsTo(target)) return false;
         Begin(target);
         // A rearing horse can do something else at once.
         if (target != UnitAnimationStates.Rear) State = target;
+        return true;
     }
 
     private bool LeadsTo(UnitAnimationStates target) => target switch

@@ -20,10 +20,14 @@ internal sealed class UnitGroupResourceController : IDisposable
 
     private const float TowardsViewer = 180;
 
+    /// <summary>From the middle of a cell to the yard before the building that stands there.</summary>
+    private const float BeforeBuilding = 0.6f;
+
     private readonly GameInfo _gameInfo;
     private readonly IGameResources _gameResources;
     private readonly UnitGroup _group;
     private readonly SceneObject _holder;
+    private readonly ITileMapView _mapView;
     private ModelSlot _figure;
     private ModelSlot _selectionMark;
     private ModelSlot _battleDust;
@@ -40,9 +44,14 @@ internal sealed class UnitGroupResourceController : IDisposable
     /// <summary>What the figure does as long as it has nowhere to go.</summary>
     private UnitAnimationStates _stance;
 
-    public UnitGroupResourceController(UnitGroup group, SceneObject holder, GameInfo gameInfo, IGameResources gameResources)
+    /// <summary>What it does once for a task that has ended well: the task is gone before the figure has begun with it. Idle for nothing.</summary>
+    private UnitAnimationStates _finale;
+
+    private Vector3 _seenFrom;
+
+    public UnitGroupResourceController(UnitGroup group, SceneObject holder, GameInfo gameInfo, IGameResources gameResources, ITileMapView mapView)
     {
-        (_group, _holder, _gameInfo, _gameResources) = (group, holder, gameInfo, gameResources);
+        (_group, _holder, _gameInfo, _gameResources, _mapView) = (group, holder, gameInfo, gameResources, mapView);
         _task = group.Task;
         UpdateTaskView();
         UpdateResourceType();
@@ -70,7 +79,8 @@ internal sealed class UnitGroupResourceController : IDisposable
     {
         if (_animation != null)
         {
-            _animation.Update(UpdatePosition(seconds) ? UnitAnimationStates.Walk : _stance);
+            if (!UpdatePosition(seconds)) Play();
+            else _animation.Update(UnitAnimationStates.Walk);
             if (CurrentAnimationState == UnitAnimationStates.Fight) ShowBattleDust();
             else _battleDust.Release();
         }
@@ -117,14 +127,31 @@ internal sealed class UnitGroupResourceController : IDisposable
         return true;
     }
 
+    private void Play()
+    {
+        var finale = _finale;
+        _finale = UnitAnimationStates.Idle;
+        if (finale == UnitAnimationStates.Idle || !_animation!.Update(finale)) _animation!.Update(_stance);
+    }
+
     private void UpdateTaskView()
+    {
+        var isTurned = _seenFrom != _mapView.TowardsViewer;
+        _seenFrom = _mapView.TowardsViewer;
+        var place = _targetPosition;
+        FollowTask();
+        // Who stands before a building is carried round it when the player turns the map.
+        if (isTurned && _figure.Model is { } figure && figure.Position == place) figure.Position = _targetPosition;
+    }
+
+    private void FollowTask()
     {
         if (IsGone)
         {
             Leave();
             return;
         }
-        _targetPosition = Vector3.Zero;
+        _targetPosition = PlaceOn(_group.Position);
         _stance = UnitAnimationStates.Idle;
         switch (_task)
         {
@@ -134,7 +161,7 @@ internal sealed class UnitGroupResourceController : IDisposable
                 break;
             case UnitMerge merge:
                 Face(merge.Group == _group ? merge.TargetGroup?.Position : merge.Position);
-                if (merge.Group != _group && merge.IsFinished) _stance = UnitAnimationStates.Marge;
+                if (merge.Group != _group && merge.IsFinished) _finale = UnitAnimationStates.Marge;
                 break;
             case UnitRoute route when route.CurrentWaypointIndex + 1 < route.Count:
                 Face(route.NextTile);
@@ -144,11 +171,13 @@ internal sealed class UnitGroupResourceController : IDisposable
                 break;
         }
         _task = _group.Task;
+        // Who is off again has no time to celebrate.
+        if (_task is UnitRoute) _finale = UnitAnimationStates.Idle;
     }
 
     private void Leave()
     {
-        if (_task is UnitMerge { TargetGroup: { } partner }) _targetPosition = ToLocal(partner.Position);
+        if (_task is UnitMerge { TargetGroup: { } partner }) _targetPosition = PlaceOn(partner.Position);
         else if (_task is UnitBattle && CurrentAnimationState == UnitAnimationStates.Fight) _stance = UnitAnimationStates.Die;
         _task = null;
     }
@@ -157,24 +186,27 @@ internal sealed class UnitGroupResourceController : IDisposable
     {
         var isAttacker = battle.Group == _group;
         Face(isAttacker ? battle.DefenderPosition : battle.AttackerPosition);
-        if (isAttacker && battle.PreparationEnded) _targetPosition = (ToLocal(battle.DefenderPosition) - ToLocal(battle.AttackerPosition)) / 2;
+        if (isAttacker && battle.PreparationEnded) _targetPosition = (PlaceOn(battle.DefenderPosition) + PlaceOn(battle.AttackerPosition)) / 2;
         var hasWon = isAttacker == (battle.ResultStatus == BattleResultStatusId.AttackerWins);
         _stance = battle switch
         {
-            { Status: TaskStatusId.Complete } => hasWon ? UnitAnimationStates.Win : UnitAnimationStates.Fight,
-            { IsFinished: false, PreparationEnded: true } => UnitAnimationStates.Fight,
+            { Status: TaskStatusId.Complete } or { IsFinished: false, PreparationEnded: true } => UnitAnimationStates.Fight,
             _ => UnitAnimationStates.Idle,
         };
+        if (battle.Status == TaskStatusId.Complete && hasWon) _finale = UnitAnimationStates.Win;
     }
 
     private void Face(TileId? tileId)
     {
-        if (tileId is { } target && ToLocal(target) is var way && way != Vector3.Zero) _targetYaw = YawAlong(way);
+        if (tileId is { } target && PlaceOn(target) - PlaceOn(_group.Position) is var way && way != Vector3.Zero) _targetYaw = YawAlong(way);
     }
 
-    /// <summary>The way to a cell from the army's own.</summary>
-    private Vector3 ToLocal(TileId tileId) =>
-        TavroTileHelpers.CalcTileBasementPosition3d(_gameInfo.Map, tileId) with { Y = 0 } - _holder.Parent!.Position with { Y = 0 };
+    /// <summary>Where an army stands on a cell: in its middle, or before the building there, where the player sees it.</summary>
+    private Vector3 PlaceOn(TileId tileId)
+    {
+        var middle = TavroTileHelpers.CalcTileBasementPosition3d(_gameInfo.Map, tileId) with { Y = 0 } - _holder.Parent!.Position with { Y = 0 };
+        return _gameInfo.Map.GetValue(tileId)?.Building == null ? middle : middle + BeforeBuilding * _mapView.TowardsViewer;
+    }
 
     private static float YawAlong(Vector3 way) => Turn.YawOf(Turn.Look(way));
 

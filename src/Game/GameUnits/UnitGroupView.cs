@@ -4,7 +4,7 @@ using Brindlemor.Engine.Scenes;
 namespace Brindlemor.Game.GameUnits;
 
 /// <summary>An army on the realm map.</summary>
-public sealed class UnitGroupView : GameView<UnitGroup>, IUnitMapView, ILateSteps
+public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
 {
     private const float PositionTolerance = 0.01f;
 
@@ -17,13 +17,12 @@ public sealed class UnitGroupView : GameView<UnitGroup>, IUnitMapView, ILateStep
     private float _height;
     private bool _isLocked;
 
-    public required GameInfo GameInfo { get; init; }
     public required IGameResources GameResources { get; init; }
+    public required ITileMapView MapView { get; init; }
 
     public override bool IsLocked => _isLocked;
-    public TileId MapPosition { get; private set; } = TileId.Invalid;
     public UnitAnimationStates CurrentAnimationState => _figure?.CurrentAnimationState ?? UnitAnimationStates.Idle;
-    public Vector3 OnHeadWorldPosition => _figureRoot.WorldPosition + new Vector3(0, _height, 0);
+    public Vector3 OnHeadWorldPosition => (_figure?.RootTransform ?? _figureRoot).WorldPosition + new Vector3(0, _height, 0);
 
     public void SetSelection(bool value)
     {
@@ -55,9 +54,8 @@ public sealed class UnitGroupView : GameView<UnitGroup>, IUnitMapView, ILateStep
     {
         base.OnReset(arg);
         var group = Model!;
-        MoveTo(group.Position, isWalking: false);
         var selectedId = ((UnitMapViewManager)GetViewManager()!).SelectedGroupId;
-        _figure = new UnitGroupResourceController(group, _figureRoot, GameInfo, GameResources) { IsSelected = group.Id == selectedId };
+        _figure = new UnitGroupResourceController(group, _figureRoot, GameInfo, GameResources, MapView) { IsSelected = group.Id == selectedId };
         _height = TavroUiHelper.GetGroupHeight(group, GameResources);
     }
 
@@ -65,7 +63,7 @@ public sealed class UnitGroupView : GameView<UnitGroup>, IUnitMapView, ILateStep
     {
         var group = Model!;
         // An army that is gone ends where it did its last deed.
-        if (!group.IsDisposed) MoveTo(group.Position, isWalking: _lastTask is not UnitMoveInstantly);
+        if (!group.IsDisposed) PutOn(group.Position, isAnimated: _lastTask is not UnitMoveInstantly);
         _figure?.UpdateResource();
     }
 
@@ -78,13 +76,10 @@ public sealed class UnitGroupView : GameView<UnitGroup>, IUnitMapView, ILateStep
         base.Dispose(disposing);
     }
 
-    private void MoveTo(TileId tileId, bool isWalking)
+    protected override void SetPosition(Vector3 position)
     {
-        GameInfo.Map.CalcTilePosition(tileId, out var x, out var y);
-        var position = TavroTileHelpers.Tile2TavroPosition(new Vector2(x, y), TavroTileHelpers.RootHeight);
         var way = position - Position;
-        if (isWalking && way.Length() > PositionTolerance) _figure?.ViewPositionChange(way);
-        Position = position;
-        MapPosition = tileId;
+        if (way.Length() > PositionTolerance) _figure?.ViewPositionChange(way);
+        base.SetPosition(position);
     }
 }

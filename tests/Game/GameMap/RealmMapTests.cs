@@ -9,6 +9,7 @@ using Brindlemor.Game.GameMap.Templates;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits;
 using Brindlemor.Game.GameViewCommon;
+using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
@@ -143,11 +144,41 @@ public sealed class RealmMapTests : IDisposable
         Frames(40);
         Assert.Equal(UnitAnimationStates.Fight, _map.Armies.GetView(3)!.CurrentAnimationState);
 
+        World.TaskManager.Battles.AddOrUpdate(
+            new UnitBattleData
+            {
+                Id = 1,
+                GroupId = 2,
+                TargetGroupId = 3,
+                Position = new(8, 12),
+                TargetPosition = new(8, 10),
+                Status = TaskStatusId.Complete,
+                Result = new BattleResult { Status = BattleResultStatusId.AttackerWins },
+                TotalTime = 60,
+            }, ++_time);
         World.UnitManager.Groups.Remove(3);
         Frames(3);
         Assert.Equal(UnitAnimationStates.Die, _map.Armies.GetView(3)?.CurrentAnimationState);
+        Assert.Equal(UnitAnimationStates.Win, _map.Armies.GetView(2)!.CurrentAnimationState);
         Frames(20);
         Assert.Null(_map.Armies.GetView(3));
+    }
+
+    [Fact]
+    public void An_army_stands_before_the_building_of_its_cell_however_the_map_is_turned()
+    {
+        TileId farm = World.Map.First(tile => tile is { BuildingType: TileBuildingId.Farm, UserId: SampleLand.Player }).Position;
+        World.UnitManager.Groups.AddOrUpdate(
+            new UnitGroupData { Id = 9, UserId = SampleLand.Player, Position = farm, Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Archer, 12)) }, ++_time);
+        var middle = TavroTileHelpers.CalcTileBasementPosition3d(World.Map, farm) with { Y = 0 };
+        foreach (var turn in new[] { 0f, 90, 200 })
+        {
+            _map.LookAt(farm, turn: turn);
+            Frames();
+            var way = Figure(9).WorldPosition with { Y = 0 } - _map.Map.ObjectsTransform.TransformPoint(middle) with { Y = 0 };
+            var viewer = Vector3.Transform(-Vector3.UnitZ, Turn.Yaw(turn));
+            Assert.True(Vector3.Dot(way, viewer) is > 0.5f and < 0.8f, $"{turn}: {way}");
+        }
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class ObjectTemplate
     private readonly Layer _layer;
     private readonly AnimationStates? _machine;
     private readonly Func<GameResourceBehaviour>? _behaviour;
-    private Box? _bounds;
+    private Box? _solid;
 
     /// <exception cref="InvalidDataException">The entry asks for something that there is not.</exception>
     public ObjectTemplate(CatalogueEntry entry, Lazy<Model> model)
@@ -56,20 +56,21 @@ public sealed class ObjectTemplate
         var model = _model.Value;
         var root = model.Build();
         if (_layer != Layer.Default) root.SetLayerOfTree(_layer);
-        if (_layer == Layer.MapObject) root.Add(new Hitbox(_bounds ??= BoundsOf(model.Root, Matrix4x4.Identity) ?? default));
+        if (_layer == Layer.MapObject) root.Add(new Hitbox(_solid ??= FindSolid(model.Root, Matrix4x4.Identity) ?? default));
         // What has no moving parts needs nobody to move them.
         if (_machine != null && model.Clips.Count > 0) root.Add(new Animator(_machine, model));
         if (_behaviour != null) root.Add(_behaviour()).Bind();
         return root;
     }
 
-    private static Box? BoundsOf(ModelNode node, Matrix4x4 above)
+    /// <summary>What a click can hit: it goes through shadows and glows.</summary>
+    private static Box? FindSolid(ModelNode node, Matrix4x4 above)
     {
         var place = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(node.Rotation) * Matrix4x4.CreateTranslation(node.Position) * above;
-        var bounds = node.Mesh?.Bounds.Transform(place);
+        var bounds = node.Mesh?.SolidBounds?.Transform(place);
         foreach (var child in node.Children)
         {
-            if (BoundsOf(child, place) is not { } part) continue;
+            if (FindSolid(child, place) is not { } part) continue;
             bounds = bounds is { } all ? new Box(Vector3.Min(all.Min, part.Min), Vector3.Max(all.Max, part.Max)) : part;
         }
         return bounds;

@@ -2,11 +2,8 @@ namespace Brindlemor.Game.GameControllers;
 
 public partial class GameMapController
 {
-    private (Task Task, Task[] Queue, int Price) _boost;
-
     private void SubscribeForEvents()
     {
-        GameUi.SubtileView.MenuButtonClicked += OnMenuButtonClicked;
         GameUi.MapView.CapitalTileButtonClicked += OnCapitalTileButtonClicked;
         GameUi.MapView.CapitalChatButtonClicked += OnCapitalChatButtonClicked;
         GameInfo.Map.Buildings.ObjectChanged += OnBuildingChanged;
@@ -16,41 +13,11 @@ public partial class GameMapController
 
     private void UnsubscribeFromEvents()
     {
-        GameUi.SubtileView.MenuButtonClicked -= OnMenuButtonClicked;
         GameUi.MapView.CapitalTileButtonClicked -= OnCapitalTileButtonClicked;
         GameUi.MapView.CapitalChatButtonClicked -= OnCapitalChatButtonClicked;
         GameInfo.Map.Buildings.ObjectChanged -= OnBuildingChanged;
         GameInfo.Map.Buildings.ObjectRemoved -= OnBuildingRemoved;
         if (GameCommands.ServerEvents is { } events) events.BonusChestCollected -= OnBonusChestCollected;
-    }
-
-    private void UpdateBuildingMenu()
-    {
-        var menu = GameUi.SubtileView;
-        if (!IsActive || SelectedTile is not { } tile)
-        {
-            menu.Visible = false;
-            return;
-        }
-        var isAvailable = _pushParams.IsBuildingMenuAvailableForTile(tile.UserId);
-        menu.UpdateMenu(tile, isAvailable);
-        if (isAvailable && (tile.Task ?? (Task?)tile.Building?.Task) is { } task)
-            menu.UpdateBoostPrice(GetBoostPrice(task, tile.Task != null ? tile.QueuedTasks : tile.Building!.QueuedTasks), isEnabled: true);
-    }
-
-    /// <summary>The price of a task changes with nothing but the tasks, so it is not worked out in every frame.</summary>
-    private int GetBoostPrice(Task task, Task[] queue)
-    {
-        if (_boost.Task != task || _boost.Queue != queue || !task.IsInitialized)
-        {
-            _boost = (task, queue, (GameInfo.Rules.GetBoostPrice(task) + GameInfo.Rules.GetBoostPrice(queue)).Boosters);
-        }
-        return _boost.Price;
-    }
-
-    private void OnMenuButtonClicked(SubtileButtonId buttonId)
-    {
-        if (SelectedTile is { } tile) _buttonController?.BuildingButtonAction(buttonId, tile);
     }
 
     private void OnTileInfoClicked()
