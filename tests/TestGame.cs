@@ -108,8 +108,9 @@ public sealed class TestGame : IDisposable
         Step();
         var login = Commands.Login();
         Finish(login);
-        Finish(Commands.LoginWorld("device", login.Result!.User!.RealmInfo!.WorldUrl, null));
-        Finish(Commands.LoadGameData(LoadMap(login.Result.WorldMap!)));
+        var world = Commands.LoginWorld("device", login.Result!.User!.RealmInfo!.WorldUrl, null);
+        Finish(world);
+        Finish(Commands.LoadGameData(LoadMap(world.Result!.WorldMap!)));
     }
 
     /// <summary>Fetches what the world's screens show, as the login screen does.</summary>

@@ -5,15 +5,18 @@ public sealed class LocalServerOptions
     /// <summary>What a content server would hold: the manifest and the bundles.</summary>
     public required string ContentFolder { get; init; }
 
-    /// <summary>Where the world is kept between two games.</summary>
+    /// <summary>Where the player and the worlds are kept between two games.</summary>
     public required string WorldFolder { get; init; }
+
+    /// <summary>Where a new player begins; nowhere when it is empty: the game then shows the list of all worlds.</summary>
+    public string FirstWorld { get; init; } = "brindlemor";
 
     /// <summary>0 takes any port that is free.</summary>
     public int Port { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Makes a new world and decides what happens by chance.</summary>
+    /// <summary>Makes new worlds and decides what happens by chance.</summary>
     public Random Random { get; init; } = new();
 
     /// <summary>Told of errors, which cost the game no more than the request or the job in which they happened.</summary>

@@ -79,13 +79,13 @@ public sealed class RefusalTests
         await using var client = await ServerClient.StartAsync();
         using var http = new HttpClient();
         using var nothing = new StringContent("");
-        var answer = await http.PostAsync(new Uri(client.Servers.Address, "/game/realm/sync"), nothing);
+        var answer = await http.PostAsync(client.GetAddress("/game/realm/sync"), nothing);
         Assert.False((bool)JsonNode.Parse(await answer.Content.ReadAsStringAsync())!["success"]!);
 
         using var socket = new System.Net.WebSockets.ClientWebSocket();
-        var address = new Uri($"ws://{client.Servers.Address.Authority}/?wrong");
+        var address = new Uri($"ws://{client.Login["wsInfo"]!["wsAddress"]}/?wrong");
         await Assert.ThrowsAsync<System.Net.WebSockets.WebSocketException>(() => socket.ConnectAsync(address, TestContext.Current.CancellationToken));
-        Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(new Uri(client.Servers.Address, "/../world.json"))).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(new Uri(client.Servers.Address, "/../player.json"))).StatusCode);
     }
 
     private static async System.Threading.Tasks.Task AssertRefusedAsync(ServerClient client, string reason, string path, string arguments) =>

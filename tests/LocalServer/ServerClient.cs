@@ -17,6 +17,7 @@ public sealed class ServerClient : IAsyncDisposable
     private readonly HttpClient _http = new();
     private readonly List<ClientWebSocket> _sockets = [];
     private readonly List<JsonNode> _frames = [];
+    private string _world = "";
 
     private ServerClient(TemporaryFolder folder, TestClock clock, LocalServers servers) => (_folder, Clock, Servers) = (folder, clock, servers);
 
@@ -51,13 +52,17 @@ public sealed class ServerClient : IAsyncDisposable
 
     /// <summary>Starts the servers again some time after they were killed: what they had not written down yet is gone.</summary>
     /// <param name="secondsLater">How long nobody played.</param>
-    /// <param name="world">What stands in the world's file then; what was written down last when it is none.</param>
-    public async ValueTask RestartAsync(double secondsLater, string? world = null)
+    /// <param name="changed">What stands in some files then, by their names; a file without a text is gone.</param>
+    public async ValueTask RestartAsync(double secondsLater, params (string File, string? Text)[] changed)
     {
-        var file = _folder["world.json"];
-        world ??= await File.ReadAllTextAsync(file);
+        var kept = Files("*.json").ToDictionary(file => file, File.ReadAllText);
         Servers.Dispose();
-        await File.WriteAllTextAsync(file, world);
+        foreach (var (file, text) in kept) await File.WriteAllTextAsync(file, text);
+        foreach (var (file, text) in changed)
+        {
+            if (text == null) File.Delete(_folder[file]);
+            else await File.WriteAllTextAsync(_folder[file], text);
+        }
         Clock.Advance(secondsLater);
         Servers = StartServers(_folder, Clock, seed: 2);
         await LogInAsync();
@@ -69,11 +74,20 @@ public sealed class ServerClient : IAsyncDisposable
     public async ValueTask LogInAsync()
     {
         Token = "";
-        Token = (string)(await OrderAsync("/api/v10001/main/main/login", "{}"))["token"]!;
+        var main = await OrderAsync("/api/v10001/main/main/login", "{}");
+        Token = (string)main["token"]!;
+        // Who left the last world comes back to it.
+        await EnterAsync((string?)main["user"]!["realmInfo"]!["worldUrl"] is { Length: > 0 } world ? world : _world);
+    }
+
+    /// <summary>Goes to the world at an address.</summary>
+    public async ValueTask EnterAsync(string world)
+    {
+        _world = world;
         Login = await OrderAsync("/game/world/login", """{"deviceId":"d","resources":{},"heroes":[]}""");
         _sockets.Clear();
         var (main, chat) = (Login["wsInfo"]!, Login["wsChatInfo"]!);
-        await OpenAsync($"ws://{main["wsAddress"]}:{main["wsPort"]}/?{Token}");
+        await OpenAsync($"ws://{main["wsAddress"]}/?{Token}");
         await OpenAsync($"ws://{chat["wsAddress"]}/?{Token}");
     }
 
@@ -82,7 +96,7 @@ public sealed class ServerClient : IAsyncDisposable
         Dictionary<string, string> form = new() { ["token"] = Token };
         if (arguments != null) form["jsonData"] = arguments;
         using var body = new FormUrlEncodedContent(form);
-        using var answer = await _http.PostAsync(new Uri(Servers.Address, path), body);
+        using var answer = await _http.PostAsync(GetAddress(path), body);
         return JsonNode.Parse(await answer.Content.ReadAsStringAsync())!;
     }
 
@@ -105,13 +119,16 @@ public sealed class ServerClient : IAsyncDisposable
         return (string)answer["message"]!;
     }
 
+    /// <summary>Where a request goes: to the world that the player is in, or to the main server.</summary>
+    public Uri GetAddress(string path) => path.StartsWith("/game/", StringComparison.Ordinal) ? new Uri(_world + path) : new Uri(Servers.Address, path);
+
     public async ValueTask<string> GetFileAsync(string url) => await _http.GetStringAsync(new Uri(url));
 
     /// <summary>Sends a request through the chat socket and waits for its answer.</summary>
     public async ValueTask<JsonNode> ChatAsync(string path, int requestId, string? arguments = null)
     {
         var data = arguments == null ? "" : $",\"jsonData\":{arguments}";
-        var frame = $$"""{"url":"{{Servers.Address}}{{path[1..]}}","requestId":{{requestId}},"token":"{{Token}}"{{data}}}""";
+        var frame = $$"""{"url":"{{GetAddress(path)}}","requestId":{{requestId}},"token":"{{Token}}"{{data}}}""";
         await _sockets[1].SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, default);
         return await WaitForAsync(() => Array.Find(Frames, answer => (int?)answer["requestId"] == requestId));
     }

@@ -38,6 +38,43 @@ public sealed class WorldFileTests
         Assert.Equal(start + shift, (long)client.Login["user"]!["realmInfo"]!["buffs"]![0]!["createTime"]!);
     }
 
+    [Theory]
+    [InlineData("world.json")]
+    [InlineData("brindlemor.json")]
+    public async System.Threading.Tasks.Task Who_has_no_file_is_known_in_the_first_world_as_it_was_once_kept(string world)
+    {
+        await using var client = await ServerClient.StartAsync();
+        await client.OrderAsync("/game/user/save-user-info", """{"name":"Ottilie","avatarId":3,"emblemId":4}""");
+        await client.TurnAsync(10);
+        var text = await File.ReadAllTextAsync(Assert.Single(client.Files("brindlemor.json")));
+
+        await client.RestartAsync(secondsLater: 1, ("player.json", null), ("brindlemor.json", null), (world, text));
+        Assert.Equal("Ottilie", (string?)client.Login["user"]!["name"]);
+        Assert.Empty(client.Files("world.json"));
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Worlds_know_nothing_of_each_other_but_the_player_goes_from_one_to_the_next()
+    {
+        await using var client = await ServerClient.StartAsync();
+        client.Servers.MakeRich(777);
+        await client.OrderAsync("/game/user/save-user-info", """{"name":"Ottilie","avatarId":3,"emblemId":4}""");
+        var worlds = (await client.OrderAsync("/main/world/get-worlds"))["worlds"]!.AsArray();
+        var (first, second) = ((string)worlds[0]!["url"]!, (string)worlds[1]!["url"]!);
+
+        await client.EnterAsync(second);
+        Assert.Equal("Ottilie", (string?)client.Login["user"]!["name"]);
+        Assert.NotEqual(777, await CountIronAsync());
+        await client.TurnAsync(10);
+        await client.RestartAsync(secondsLater: 1);
+        Assert.EndsWith(new Uri(second).AbsolutePath, (string?)client.Login["user"]!["realmInfo"]!["worldUrl"], StringComparison.Ordinal);
+
+        await client.EnterAsync(new Uri(client.Servers.Address, new Uri(first).AbsolutePath).AbsoluteUri);
+        Assert.Equal(777, await CountIronAsync());
+
+        async ValueTask<int> CountIronAsync() => (int?)(await client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Iron"] ?? 0;
+    }
+
     [Fact]
     public async System.Threading.Tasks.Task A_world_is_played_once_at_a_time()
     {
@@ -53,8 +90,8 @@ public sealed class WorldFileTests
     {
         await using var client = await ServerClient.StartAsync();
         await client.TurnAsync(10);
-        await client.RestartAsync(secondsLater: 1, world: text);
-        Assert.Equal(text, await File.ReadAllTextAsync(Assert.Single(client.Files("world-unreadable-*"))));
+        await client.RestartAsync(secondsLater: 1, ("brindlemor.json", text));
+        Assert.Equal(text, await File.ReadAllTextAsync(Assert.Single(client.Files("brindlemor-unreadable-*"))));
         Assert.Equal("Player", (string?)client.Login["user"]!["relation"]);
         await client.TurnAsync(15);
         Assert.Equal("new_world", (string?)client.Events("MessagesAddedOrUpdated").Single()["messages"]![0]!["text"]);

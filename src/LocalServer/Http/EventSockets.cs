@@ -9,6 +9,7 @@ namespace Brindlemor.LocalServer.Http;
 /// <summary>The two sockets of a game: one hears what happens in the world, the other carries the chat.</summary>
 internal sealed class EventSockets(RequestTable requests)
 {
+    public const string MainPath = "/events";
     public const string ChatPath = "/chat";
 
     private const int Main = 0;
@@ -34,7 +35,7 @@ internal sealed class EventSockets(RequestTable requests)
     public async System.Threading.Tasks.Task AcceptAsync(HttpContext context, CancellationToken cancellation)
     {
         var upgrade = context.Features.Get<IHttpUpgradeFeature>();
-        if (upgrade is not { IsUpgradableRequest: true } || context.Request.QueryString.Value != $"?{requests.Token}")
+        if (upgrade is not { IsUpgradableRequest: true } || context.Request.QueryString.Value is not ['?', .. var token] || !requests.Accepts(token))
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;
@@ -43,7 +44,7 @@ internal sealed class EventSockets(RequestTable requests)
         context.Response.Headers.Upgrade = "websocket";
         context.Response.Headers.SecWebSocketAccept = GetHandshake(context.Request.Headers.SecWebSocketKey.ToString());
         var socket = new EventSocket(await upgrade.UpgradeAsync());
-        var place = context.Request.Path.StartsWithSegments(ChatPath, StringComparison.Ordinal) ? Chat : Main;
+        var place = context.Request.Path.Value!.TrimEnd('/').EndsWith(ChatPath, StringComparison.Ordinal) ? Chat : Main;
         _sockets[place] = socket;
         try
         {
@@ -66,7 +67,7 @@ internal sealed class EventSockets(RequestTable requests)
         {
             var frame = new JsonData(message);
             var address = frame.Read("url", JsonKinds.PlainText);
-            var path = Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.AbsolutePath : address;
+            var path = address[Math.Max(0, address.IndexOf("/game/", StringComparison.Ordinal))..];
             var token = frame.Read("token", JsonKinds.PlainText);
             socket.Send(requests.Answer(path, token, frame.Member("jsonData"), frame.Read("requestId", JsonKinds.Int)));
         }

@@ -1,17 +1,17 @@
-using System.Security.Cryptography;
 using System.Text.Json;
 using Brindlemor.LocalServer.World;
 
 namespace Brindlemor.LocalServer.Http;
 
-/// <summary>Leads each address to what answers it. An answer is made while nothing else happens in the world.</summary>
-internal sealed class RequestTable(GameWorld world, Action<Exception> failed)
+/// <summary>Leads each address of one server to what answers it. An answer is made while nothing else happens in any world.</summary>
+/// <param name="clock">The time of all servers.</param>
+/// <param name="token">What the game must show for everything in a world.</param>
+/// <param name="failed">Told of errors.</param>
+/// <param name="prepare">What comes before every answer.</param>
+internal sealed class RequestTable(ServerClock clock, string token, Action<Exception> failed, Action? prepare = null)
 {
     /// <summary>By path: does what was asked, then tells how to write the result.</summary>
     private readonly Dictionary<string, Func<JsonData, Action<JsonBody>?>> _requests = [];
-
-    /// <summary>What a game is told when it logs in, and must show for everything in the world.</summary>
-    public string Token { get; } = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(20));
 
     /// <summary>A request whose answer carries data.</summary>
     public void Add<T>(string path, JsonKind<T> kind, Func<JsonData, T> run) => _requests.Add(path, arguments =>
@@ -27,20 +27,22 @@ internal sealed class RequestTable(GameWorld world, Action<Exception> failed)
         return null;
     });
 
+    public bool Accepts(string shownToken) => shownToken == token;
+
     /// <param name="requestId">Comes back in answers that go through a socket; 0 for others.</param>
-    public byte[] Answer(string path, string token, JsonData arguments, int requestId = 0)
+    public byte[] Answer(string path, string shownToken, JsonData arguments, int requestId = 0)
     {
-        lock (world.Gate)
+        lock (clock.Gate)
         {
-            world.CatchUp();
             var answer = new JsonBody();
             try
             {
-                if (path.StartsWith("/game/", StringComparison.Ordinal) && token != Token) throw new Refusal("Log in first");
+                if (path.StartsWith("/game/", StringComparison.Ordinal) && !Accepts(shownToken)) throw new Refusal("Log in first");
+                prepare?.Invoke();
                 if (!_requests.TryGetValue(path, out var request)) throw new Refusal($"Unknown request {path}");
 
                 var writeData = request(arguments);
-                answer.Add("success", true).Add("timestamp", world.NextStamp());
+                answer.Add("success", true).Add("timestamp", clock.NextStamp());
                 writeData?.Invoke(answer);
             }
             catch (Exception error)

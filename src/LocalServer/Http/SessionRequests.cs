@@ -1,39 +1,30 @@
-using Brindlemor.LocalServer.World;
+using Brindlemor.LocalServer.Main;
 using static Brindlemor.GameCommon.Serialization.JsonKinds;
 
 namespace Brindlemor.LocalServer.Http;
 
-/// <summary>Logging in, the world as a whole, and what the player sees of it.</summary>
+/// <summary>Coming to a world and leaving it, the world as a whole, and what the player sees of it.</summary>
 internal static class SessionRequests
 {
-    public static void AddTo(RequestTable table, GameWorld world, LoginDesk desk)
+    public static void AddTo(RequestTable table, WorldSite site, MainServer main)
     {
-        table.Add("/main/main/login", WorldFormats.Login, _ => desk.LogIn());
-        table.Add("/main/main/clear-user-notifications", _ => { });
-        table.Add("/main/world/get-worlds", WorldFormats.World.List().In("worlds"), _ => [desk.DescribeWorld()]);
-        table.Add("/main/world/get-bank", UserFormats.Bank, _ => new UserBankInfo { Heroes = [] });
-        table.Add("/main/main/get-global-rating-info", UserFormats.Rank.List(), GetRating);
-        table.Add("/main/auth/auth-by-email", UserFormats.User, BindEmail);
-
-        table.Add("/game/world/login", WorldFormats.Login, _ => desk.Enter());
-        table.Add("/game/world/get-info", WorldFormats.World, _ => desk.DescribeWorld());
-        table.Add("/game/world/exit", UserFormats.User, _ => world.Account.Leave());
+        var world = site.World;
+        table.Add("/game/world/login", WorldFormats.Login, _ => main.Enter(site));
+        table.Add("/game/world/get-info", WorldFormats.World, _ => site.Describe());
+        table.Add("/game/world/exit", UserFormats.User, _ => main.Leave());
         table.Add("/game/user/game-reset", _ => world.Founding.Restart());
         table.Add("/game/user/save-user-info", arguments => world.Account.Rename(
             arguments.Read("name", PlainText), arguments.Read("avatarId", Int), arguments.Read("emblemId", Int)));
         table.Add("/game/user/contacts", UserFormats.User.List().In("users"), _ => [.. world.State.Users]);
-        table.Add("/game/auth/auth-by-email", UserFormats.User, BindEmail);
+        table.Add("/game/auth/auth-by-email", UserFormats.User, arguments => main.Bind(arguments.Read("email", PlainText)));
         table.Add("/game/realm/collect-daily-bonus", UserFormats.User, _ => world.Account.CollectGift());
-        table.Add("/game/realm/get-rating-info", UserFormats.Rank.List(), GetRating);
+        table.Add("/game/realm/get-rating-info", UserFormats.Rank.List(), arguments =>
+            world.Users.GetRating(arguments.Read("startIndex", Int), arguments.Read("count", Int)));
 
         table.Add("/game/realm/get-game-rules", RuleFormats.Rules, _ => world.Tables);
         table.Add("/game/realm/get-statistics", EconomyFormats.Statistics, _ => world.Treasury.GetStatistics());
         table.Add("/game/realm/sync", TaskFormats.Sync, _ => world.View.Describe());
         table.Add("/game/map/set-tile-view-rect", TaskFormats.Sync, arguments => world.View.Show(arguments.Read("viewRect", CellRect)));
         table.Add("/game/map/get-tile-rect", MapFormats.TileMap, arguments => world.View.Explore(arguments.Read("tiles", CellRect.Array()) ?? []));
-
-        UserInfoData BindEmail(JsonData arguments) => world.Account.Bind(arguments.Read("email", PlainText));
-
-        UserRankInfo[] GetRating(JsonData arguments) => world.Users.GetRating(arguments.Read("startIndex", Int), arguments.Read("count", Int));
     }
 }

@@ -18,14 +18,14 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
 {
     private readonly KestrelServer _server;
     private readonly RequestTable _requests;
-    private readonly EventSockets _sockets;
+    private readonly IReadOnlyList<WorldSite> _worlds;
     private readonly ContentFolder _content;
     private readonly CancellationTokenSource _stop = new();
     private int _requestsUnderWay;
 
-    public WebServer(int port, RequestTable requests, EventSockets sockets, ContentFolder content)
+    public WebServer(int port, RequestTable requests, IReadOnlyList<WorldSite> worlds, ContentFolder content)
     {
-        (_requests, _sockets, _content) = (requests, sockets, content);
+        (_requests, _worlds, _content) = (requests, worlds, content);
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Listen(IPAddress.Loopback, port);
         var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
@@ -39,7 +39,7 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
     /// <summary>What goes wrong: by path, an answer in place of the real one, or an empty one for a line that breaks.</summary>
     public Func<string, string?>? Fault { get; set; }
 
-    public bool IsIdle => Volatile.Read(ref _requestsUnderWay) == 0 && _sockets.AreRead;
+    public bool IsIdle => Volatile.Read(ref _requestsUnderWay) == 0 && _worlds.All(world => world.Sockets.AreRead);
 
     public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
 
@@ -49,9 +49,11 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
 
     public async System.Threading.Tasks.Task ProcessRequestAsync(HttpContext context)
     {
+        var world = _worlds.FirstOrDefault(world => context.Request.Path.StartsWithSegments(world.Path));
         if (context.Request.Headers.Upgrade.Count > 0)
         {
-            await _sockets.AcceptAsync(context, _stop.Token);
+            if (world == null) context.Response.StatusCode = StatusCodes.Status404NotFound;
+            else await world.Sockets.AcceptAsync(context, _stop.Token);
             return;
         }
 
@@ -59,7 +61,7 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
         try
         {
             if (Fault?.Invoke(context.Request.Path) is not { } fault)
-                await (HttpMethods.IsGet(context.Request.Method) ? _content.SendAsync(context) : AnswerAsync(context));
+                await (HttpMethods.IsGet(context.Request.Method) ? SendFileAsync(context, world) : AnswerAsync(context, world));
             else if (fault == "")
                 context.Abort();
             else
@@ -78,15 +80,27 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
         _stop.Dispose();
     }
 
+    private async System.Threading.Tasks.Task SendFileAsync(HttpContext context, WorldSite? world)
+    {
+        if (world == null || world.Path + world.World.Land.MapPath != context.Request.Path)
+        {
+            await _content.SendAsync(context);
+            return;
+        }
+        context.Response.ContentLength = world.World.Land.MapFile.Length;
+        await context.Response.Body.WriteAsync(world.World.Land.MapFile);
+    }
+
     /// <summary>The main server's addresses begin with the version of the game, those of the feedback server with its own.</summary>
     [GeneratedRegex("^/api/[vw][0-9]+(?=/)")]
     private static partial Regex VersionPrefix { get; }
 
-    private async System.Threading.Tasks.Task AnswerAsync(HttpContext context)
+    private async System.Threading.Tasks.Task AnswerAsync(HttpContext context, WorldSite? world)
     {
         var form = await ReadFormAsync(context.Request);
-        var path = VersionPrefix.Replace(context.Request.Path.Value ?? "", "");
-        var answer = _requests.Answer(path, form["token"].ToString(), new JsonData(Encoding.UTF8.GetBytes(form["jsonData"].ToString())));
+        var path = context.Request.Path.Value ?? "";
+        path = world == null ? VersionPrefix.Replace(path, "") : path[world.Path.Length..];
+        var answer = (world?.Requests ?? _requests).Answer(path, form["token"].ToString(), new JsonData(Encoding.UTF8.GetBytes(form["jsonData"].ToString())));
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = answer.Length;
         await context.Response.Body.WriteAsync(answer);

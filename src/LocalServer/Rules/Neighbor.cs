@@ -31,6 +31,13 @@ internal sealed class Neighbor
         { "greetingAfter", Int },
     };
 
+    /// <summary>Those with these names, in the same order.</summary>
+    public static Neighbor[] Find(string[] names)
+    {
+        var all = RuleTables.Read("Neighbors", Format.List());
+        return Array.ConvertAll(names, name => Array.Find(all, neighbor => neighbor.Name == name) ?? throw new InvalidDataException($"Nobody knows {name}"));
+    }
+
     public string Name { get; set; } = "";
     public UserRelationTypeId Relation { get; set; }
     public int AvatarId { get; set; }

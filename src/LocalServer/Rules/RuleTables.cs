@@ -18,6 +18,12 @@ internal static class RuleTables
         BattleEstimations = Read("Battles", ArmyRuleFormats.Battles),
     };
 
+    /// <summary>The names of all tables of a folder.</summary>
+    public static IEnumerable<string> Names(string folder) =>
+        from file in typeof(RuleTables).Assembly.GetManifestResourceNames()
+        where file.StartsWith($"{folder}.", StringComparison.Ordinal)
+        select file[(folder.Length + 1)..^".json".Length];
+
     public static T Read<T>(string name, JsonKind<T?> kind)
         where T : class
     {

@@ -23,7 +23,6 @@ internal static class WorldFormat
         { "format", Int },
         { "startTime", Long },
         { "now", Long },
-        { "stamp", Long },
         { "lastId", Int },
         { "terrain", PlainText },
         { "users", UserFormats.User, (state, user) => state.Users.Add(user), state => state.Users },
@@ -44,6 +43,5 @@ internal static class WorldFormat
         { "workerUntil", Long },
         { "isWorkerOnSale", Flag },
         { "muted", Int.Array()! },
-        { "isAway", Flag },
     };
 }

@@ -1,3 +1,4 @@
+using Brindlemor.LocalServer.Rules;
 using Brindlemor.LocalServer.World.Map;
 using Brindlemor.LocalServer.World.Realm;
 using Brindlemor.LocalServer.World.Society;
@@ -5,11 +6,11 @@ using Brindlemor.LocalServer.World.War;
 
 namespace Brindlemor.LocalServer.World;
 
-/// <summary>The one world: its state, its clock, and a part for each topic. Whoever uses it holds its <see cref="Gate"/>.</summary>
+/// <summary>A world: its state, its clock, and a part for each topic. Whoever uses it holds its <see cref="Gate"/>.</summary>
 internal sealed class GameWorld
 {
     /// <summary>The user id of the one player.</summary>
-    public const int PlayerId = 1;
+    public const int PlayerId = Main.Player.Id;
 
     /// <summary>What a longer absence would have brought did not happen.</summary>
     private const long LongestAbsence = 8 * 3600;
@@ -17,13 +18,14 @@ internal sealed class GameWorld
     /// <summary>A clock that goes back further than this was set anew.</summary>
     private const long ClockError = 60;
 
-    private readonly TimeProvider _clock;
+    private readonly ServerClock _clock;
 
     /// <summary>What happens in a second, in this order.</summary>
     private readonly Action[] _steps;
 
-    public GameWorld(WorldState state, GameRulesData tables, TimeProvider clock, Random random)
+    public GameWorld(WorldPlan plan, WorldState state, GameRulesData tables, ServerClock clock, Random random)
     {
+        Plan = plan;
         _clock = clock;
         State = state;
         Tables = tables;
@@ -76,7 +78,8 @@ internal sealed class GameWorld
     /// <summary>Raised for an error in one of the parts; the others go on.</summary>
     public event Action<Exception>? Failed;
 
-    public Lock Gate { get; } = new();
+    public Lock Gate => _clock.Gate;
+    public WorldPlan Plan { get; }
     public WorldState State { get; }
     public GameRulesData Tables { get; }
     public GameRules Rules { get; } = new();
@@ -115,9 +118,6 @@ internal sealed class GameWorld
 
     public int NextId() => ++State.LastId;
 
-    /// <summary>Each answer and event is later than the one before, else the client ignores it.</summary>
-    public long NextStamp() => State.Stamp = Math.Max(State.Stamp + 1, _clock.GetUtcNow().ToUnixTimeMilliseconds());
-
     /// <summary>Counts a change, so that the client takes the record over.</summary>
     public void Touch(RemoteObjectData record)
     {
@@ -134,7 +134,7 @@ internal sealed class GameWorld
     /// <summary>Plays all seconds that have passed.</summary>
     public void CatchUp()
     {
-        var now = _clock.GetUtcNow().ToUnixTimeSeconds();
+        var now = _clock.Now;
         if (now - State.Now > LongestAbsence) SkipTo(now - LongestAbsence);
         else if (State.Now - now > ClockError) SkipTo(now);
         if (State.Now >= now) return;
@@ -148,7 +148,7 @@ internal sealed class GameWorld
     }
 
     private void Push(string name, Func<JsonBody, JsonBody> addData) =>
-        Pushed?.Invoke(name, addData(new JsonBody().Add("event", name)).Add("timestamp", NextStamp()).ToUtf8());
+        Pushed?.Invoke(name, addData(new JsonBody().Add("event", name)).Add("timestamp", _clock.NextStamp()).ToUtf8());
 
     private void PlaySecond()
     {

@@ -1,3 +1,4 @@
+using Brindlemor.LocalServer.Rules;
 using Brindlemor.LocalServer.World.Map;
 using Brindlemor.LocalServer.World.Realm;
 
@@ -6,16 +7,16 @@ namespace Brindlemor.LocalServer.World;
 /// <summary>Makes a new world and puts everybody in it.</summary>
 internal static class WorldMaker
 {
-    public static GameWorld Make(GameRulesData rules, TimeProvider clock, Random random)
+    public static GameWorld Make(WorldPlan plan, ServerClock clock, Random random)
     {
+        var rules = RuleTables.Load();
         var maker = new LandMaker(random);
         var land = maker.Make();
-        var now = clock.GetUtcNow().ToUnixTimeSeconds();
         var state = new WorldState
         {
             Terrain = string.Concat(land.Cells.Select(cell => (int)cell.Type)),
-            StartTime = now,
-            Now = now,
+            StartTime = clock.Now,
+            Now = clock.Now,
             Stock = rules.UserEstimations!.StartResources,
         };
         foreach (var cell in land.Cells.Where(cell => cell.RidgeId != 0)) state.Map.AddTile(cell);
@@ -24,13 +25,11 @@ internal static class WorldMaker
         {
             Id = GameWorld.PlayerId,
             Version = 1,
-            Name = "Wanderer",
             Relation = UserRelationTypeId.Player,
-            TutorialProgress = 3,
             RealmInfo = Founding.NewRealm(GameWorld.PlayerId, maker.Capitals[0]),
         });
 
-        var world = new GameWorld(state, rules, clock, random);
+        var world = new GameWorld(plan, state, rules, clock, random);
         world.Player.Level = new LevelInfo(1, 0, world.Fame.GetLevelXp(1));
         world.Founding.Begin(maker.Capitals[0]);
         world.Founding.Shield(rules.UserEstimations.ShieldSettings?.FirstLoginTime ?? 0);

@@ -1,3 +1,5 @@
+using Brindlemor.LocalServer.World.Map;
+
 namespace Brindlemor.LocalServer.World;
 
 /// <summary>All that is kept of the world while nobody plays.</summary>
@@ -13,9 +15,6 @@ internal sealed class WorldState
 
     /// <summary>The last second that has been played.</summary>
     public long Now { get; set; }
-
-    /// <summary>The time of the last answer or event, in milliseconds.</summary>
-    public long Stamp { get; set; }
 
     public int LastId { get; set; }
 
@@ -58,8 +57,8 @@ internal sealed class WorldState
     /// <summary>Users whose chat lines the player does not want to read.</summary>
     public int[] Muted { get; set; } = [];
 
-    /// <summary>The player has left the world and looks at the list of all worlds.</summary>
-    public bool IsAway { get; set; }
+    /// <summary>Whether it was read completely from a file that this program understands.</summary>
+    public static bool IsWhole(WorldState state) => state is { Format: CurrentFormat, Users.Count: > 0, Terrain.Length: Land.Side * Land.Side };
 }
 
 /// <summary>What waits in a building, by resource, in parts of 3,600: an hourly income adds up without rounding.</summary>

@@ -34,6 +34,7 @@ internal sealed class Land
     public byte[] MapFile { get; }
 
     public string MapHash { get; }
+    public string MapPath => $"/map/{MapHash}.csv";
     public IReadOnlyList<TileInfoData> Cells => _cells;
 
     public TileInfoData this[TileId position] => _cells[(position.Y * Side) + position.X];

@@ -2,7 +2,7 @@ using Brindlemor.LocalServer.Rules;
 
 namespace Brindlemor.LocalServer.World.Society;
 
-/// <summary>The player as a person: name, gifts, and which world is being played.</summary>
+/// <summary>The player as a person: name and gifts.</summary>
 internal sealed class Account(GameWorld world)
 {
     private const int SecondsPerDay = 24 * 3600;
@@ -17,14 +17,6 @@ internal sealed class Account(GameWorld world)
         world.Touch(world.Player);
     }
 
-    public UserInfoData Bind(string email)
-    {
-        if (!email.Contains('@')) throw new Refusal("login_email.invalid_email_format");
-        world.Player.Email = email;
-        world.Touch(world.Player);
-        return world.Player;
-    }
-
     public UserInfoData CollectGift()
     {
         var realm = world.Player.RealmInfo!;
@@ -32,12 +24,6 @@ internal sealed class Account(GameWorld world)
         world.Treasury.Earn(_gifts[(realm.DailyBonusMultiplier - 1) % _gifts.Length]);
         realm.DailyBonusAvailable = false;
         world.Touch(world.Player);
-        return world.Player;
-    }
-
-    public UserInfoData Leave()
-    {
-        world.State.IsAway = true;
         return world.Player;
     }
 

@@ -17,7 +17,7 @@ internal sealed class Neighbors(GameWorld world)
     /// <summary>How strong raiders are beside the player's own soldiers.</summary>
     private const float RaidersPerSoldier = 0.6f;
 
-    private readonly Neighbor[] _all = RuleTables.Read("Neighbors", Neighbor.Format.List());
+    private readonly Neighbor[] _all = Neighbor.Find(world.Plan.Neighbors ?? []);
 
     private IEnumerable<(Neighbor Ruler, UserInfoData User)> Living =>
         from pair in _all.Select((ruler, index) => (Ruler: ruler, User: world.Users.Find(FirstId + index)))

@@ -155,10 +155,10 @@ public sealed class MenuTests
         game.Servers.Fault = path =>
         {
             asked.Add(path);
-            return path == "/game/world/login" ? """{"success":false,"message":"The world is full"}""" : null;
+            return path.Contains("/game/world/login") ? """{"success":false,"message":"The world is full"}""" : null;
         };
         game.Screens.PopAll();
-        game.Screens.PushState<MainMenuState>(new MainMenuState.PushParams { LoginParams = new() { ServerUrl = game.Servers.Address.AbsoluteUri } });
+        game.Screens.PushState<MainMenuState>(new MainMenuState.PushParams { LoginParams = new() { ServerUrl = game.Servers.Site.Address } });
         game.Await<MessageBoxState>();
         game.Click(game.View<MessageBoxBehaviour>().Ok);
         game.Await<QuiltarLoginSubstate>();
@@ -189,7 +189,7 @@ public sealed class MenuTests
     public void While_the_servers_rest_the_game_waits_and_comes_back_by_itself()
     {
         using var game = new TestGame();
-        var player = game.Servers.World.Player;
+        var player = game.Servers.Player.Account;
         player.Notifications = [UserNotificationId.Maintenance];
         game.Await<QuiltarMaintenanceSubstate>();
         game.Step(30);
@@ -202,14 +202,8 @@ public sealed class MenuTests
     public void What_happened_meanwhile_is_told_one_after_the_other_before_the_world_opens()
     {
         using var game = new TestGame();
-        var player = game.Servers.World.Player;
+        var player = game.Servers.Player.Account;
         player.Notifications = [UserNotificationId.Disconnected, UserNotificationId.RealmDestroyed];
-        game.Servers.Fault = path =>
-        {
-            // Only the main server tells it.
-            if (path == "/game/world/login") player.Notifications = null;
-            return null;
-        };
         foreach (var (caption, heading) in new[] { ("You were away", "What happened"), ("Your realm has fallen", "An unknown enemy") })
         {
             game.Await<DisconnectDialogState>();

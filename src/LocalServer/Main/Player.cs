@@ -1,0 +1,45 @@
+namespace Brindlemor.LocalServer.Main;
+
+/// <summary>What belongs to the player and not to a world: it outlives them all.</summary>
+internal sealed class Player
+{
+    /// <summary>The user id of the one player, in every world.</summary>
+    public const int Id = 1;
+
+    /// <summary>Changes with every change that makes older files unreadable.</summary>
+    public const int CurrentFormat = 1;
+
+    /// <summary>Whoever has been through all lessons has come so far.</summary>
+    public const int LastLesson = 3;
+
+    public int Format { get; set; } = CurrentFormat;
+
+    /// <summary>Name, level and the like, as the main server tells of them.</summary>
+    public UserInfoData Account { get; set; } = new()
+    {
+        Id = Id,
+        Name = "Wanderer",
+        Relation = UserRelationTypeId.Player,
+        TutorialProgress = LastLesson,
+    };
+
+    /// <summary>The heroes and resources that may be taken into any world.</summary>
+    public UserBankInfo Bank { get; set; } = new() { Heroes = [] };
+
+    /// <summary>The key of the world that the player is in; empty in between.</summary>
+    public string World { get; set; } = "";
+
+    /// <summary>Takes over what has become of the player in a world.</summary>
+    public void Learn(UserInfoData user) => Copy(user, Account);
+
+    /// <summary>Tells a world who comes.</summary>
+    public void Introduce(UserInfoData user) => Copy(Account, user);
+
+    private static void Copy(UserInfoData from, UserInfoData to)
+    {
+        (to.Name, to.AvatarId, to.EmblemId) = (from.Name, from.AvatarId, from.EmblemId);
+        (to.Email, to.FacebookId) = (from.Email, from.FacebookId);
+        (to.Level, to.TutorialProgress) = (from.Level, from.TutorialProgress);
+        to.Version = Math.Max(to.Version, from.Version) + 1;
+    }
+}

@@ -1,0 +1,102 @@
+using System.Net;
+using System.Text.Json;
+
+namespace Brindlemor.LocalServer.Store;
+
+/// <summary>
+/// The folder in which the player and the worlds are kept, a file each. A new file replaces an old one only when it is whole, so that
+/// a program may end at any moment.
+/// </summary>
+internal sealed class DataFolder(string folder) : IDisposable
+{
+    private readonly FileStream _lock = Lock(folder);
+    private readonly OrderedDictionary<string, byte[]> _waiting = [];
+
+    public bool Holds(string name) => File.Exists(GetPath(name));
+
+    /// <summary>Gives what was kept under another name in earlier versions its own.</summary>
+    public void Adopt(string oldName, string name)
+    {
+        if (Holds(oldName) && !Holds(name)) File.Move(GetPath(oldName), GetPath(name));
+    }
+
+    /// <summary>None when nothing has been kept under this name, or when it can't be read: then it is put aside.</summary>
+    public T? Load<T>(string name, JsonKind<T?> kind, Predicate<T> isWhole, out bool isLost)
+        where T : class
+    {
+        isLost = false;
+        if (!Holds(name)) return null;
+        try
+        {
+            if (kind.Parse(File.ReadAllBytes(GetPath(name))) is { } state && isWhole(state)) return state;
+        }
+        catch (Exception error) when (error is JsonException or ArgumentException or FormatException or IOException)
+        {
+            // What it was matters to nobody who plays: the file stays for those who want to look.
+        }
+        isLost = true;
+        File.Move(GetPath(name), GetPath($"{name}-unreadable-{Path.GetRandomFileName()[..8]}"));
+        return null;
+    }
+
+    /// <summary>Takes a text that <see cref="Write"/> will write: nobody waits for the disk while the worlds stand still.</summary>
+    public void Keep(string name, byte[] text)
+    {
+        lock (_waiting) _waiting[name] = text;
+    }
+
+    /// <summary>Writes all that was taken. What can't be written goes on waiting.</summary>
+    public void Write()
+    {
+        lock (_lock)
+        {
+            KeyValuePair<string, byte[]>[] all;
+            lock (_waiting) all = [.. _waiting];
+            foreach (var (name, text) in all)
+            {
+                Write(GetPath(name), text);
+                lock (_waiting)
+                {
+                    if (_waiting[name] == text) _waiting.Remove(name);
+                }
+            }
+        }
+    }
+
+    /// <summary>Nobody reads it here, but it is not lost.</summary>
+    public void KeepFeedback(string text)
+    {
+        Directory.CreateDirectory(folder);
+        File.AppendAllText(Path.Combine(folder, "Feedback.txt"), WebUtility.UrlDecode(text) + Environment.NewLine);
+    }
+
+    public void Dispose() => _lock.Dispose();
+
+    /// <summary>Two programs that play one world would each overwrite what happens in the other.</summary>
+    private static FileStream Lock(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            return new FileStream(Path.Combine(folder, "world.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException error)
+        {
+            throw new IOException($"The world in \"{folder}\" is being played already.", error);
+        }
+    }
+
+    private static void Write(string path, byte[] text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var next = $"{path}.new";
+        using (var file = File.Create(next))
+        {
+            file.Write(text);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(next, path, overwrite: true);
+    }
+
+    private string GetPath(string name) => Path.Combine(folder, $"{name}.json");
+}
