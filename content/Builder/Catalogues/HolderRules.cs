@@ -37,7 +37,8 @@ public static class HolderRules
             .. One("capital", "neutralCamp", "mapSign", "bonusChest"),
         ],
         ["Effects"] = One(
-            "water", "wallDamage", "friendlyUnitExplosion", "enemyUnitExplosion", "arrow", "fireball", "battleFog", "mapWarriorDust", "mapCavalryDust",
+            "water", "wallDamage", "friendlyUnitExplosion", "enemyUnitExplosion", "arrow", "fireball",
+            "battleGround", "battleWall", "battleWallTop", "battleWallBottom", "battleFog", "mapWarriorDust", "mapCavalryDust",
             "unitKnightSelectionMark", "unitWarriorSelectionMark", "heroSelectionMark", "tileSelectionMark", "worldTileSelectionMark"),
         ["MapObjects"] =
         [

@@ -32,7 +32,8 @@ public static class BattleEffects
         return new Shape().Hang("burst", Laid(burst)).Move(new Clip("strike", seconds).Size("burst", (0, 0.2f), (0.35f, 1.1f), (0.7f, 0.9f), (1, 0.02f)));
     }
 
-    private static Shape Shot(Shape ahead) => Laid(ahead.Set(-90));
+    /// <summary>Larger than life, or nobody would see them fly.</summary>
+    private static Shape Shot(Shape ahead) => Laid(ahead.Set(-90, 1.4f));
 
     /// <summary>From the ground into the plane of the battlefield.</summary>
     private static Shape Laid(Shape shape) => new Shape().Add(shape, Matrix4x4.CreateRotationX(-MathF.PI / 2));

@@ -47,10 +47,6 @@ public sealed record CatalogueEntry(string Model)
 public enum TemplateKind
 {
     Plain,
-
-    /// <summary>People and animals: many limbs, and nothing to take hold of.</summary>
-    Figure,
-
     TileBasement,
     TileBuildingBasement,
     TileBuilding,
@@ -61,6 +57,7 @@ public enum TemplateKind
     GarrisonFrame,
     Effect,
     WorldUnit,
+    BattleBasement,
     BattleArrow,
     BattleFireball,
     BattleUnitExplosion,

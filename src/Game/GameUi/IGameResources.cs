@@ -59,10 +59,16 @@ public interface IGameResources : IGameResources_ResourceTypes, ISharedResources
 
     Sprite GetHeroIcon(HeroTypeId type);
 
+    /// <summary>A face for small places. The other side wears red.</summary>
+    Sprite GetHead(HeroTypeId type, bool isFoe = false);
+
     /// <inheritdoc cref="GetHero3dModelHeight"/>
     float GetUnit3dModelHeight(UnitTypeId type, int level);
 
     Sprite GetUnitIcon(UnitTypeId type, int level);
+
+    /// <inheritdoc cref="GetHead(HeroTypeId, bool)"/>
+    Sprite GetHead(UnitTypeId type, bool isFoe = false);
 
     Sprite GetUnitPreview(UnitTypeId type, int level);
 

@@ -1,5 +1,14 @@
 namespace Brindlemor.Game.GameUi;
 
+/// <summary>What a battle is fought on and over.</summary>
+public enum BattlefieldPartId
+{
+    Ground,
+    Wall,
+    DestroyedWallTop,
+    DestroyedWallBottom,
+}
+
 /// <summary>
 /// The numbers under which the models of the maps are known. A seed is a cell's own: it picks one of several models of a kind.
 /// </summary>
@@ -56,4 +65,6 @@ public interface IGameResources_ResourceTypes
     int GetBattleDustTypeId(HeroTypeId heroType);
 
     int GetObjectTypeId(ObjectTypeId objectType);
+
+    int GetBattlefieldTypeId(BattlefieldPartId part);
 }

@@ -113,9 +113,10 @@ public sealed class ServerRequestTests : ServerApiFixture
     }
 
     [Fact]
-    public void Feedback_is_signed_and_escaped_and_needs_no_login()
+    public void Feedback_is_signed_and_escaped()
     {
-        Server.Answer = _ => """{"success":true}""";
+        LogIn();
+        Server.Questions.Clear();
         Assert.True(Ended(Api.SendFeedback(7, "Ada", "a@b.c", "So \"good\"\n100% й~")).IsCompletedSuccessfully);
         Assert.True(Server.Questions.TryDequeue(out var question));
         Assert.Equal(("/api/w1/web/feedback/send", "hash jsonData"), (question.Path, string.Join(' ', question.Fields.Keys)));

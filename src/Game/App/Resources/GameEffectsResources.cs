@@ -1,6 +1,6 @@
 namespace Brindlemor.Game.App.Resources;
 
-/// <summary>Water, marks under what is selected, dust and fire.</summary>
+/// <summary>Water, marks under what is selected, dust and fire, and the field of a battle.</summary>
 public sealed class GameEffectsResources(HolderContent content) : ScenodesResourcesBase
 {
     public const string FileName = "Effects";
@@ -18,6 +18,14 @@ public sealed class GameEffectsResources(HolderContent content) : ScenodesResour
         (ObjectTypeId.TileBattleDust, content.Template("battleFog")),
     ];
 
+    private readonly (BattlefieldPartId Part, ObjectTemplate Template)[] _battlefield =
+    [
+        (BattlefieldPartId.Ground, content.Template("battleGround")),
+        (BattlefieldPartId.Wall, content.Template("battleWall")),
+        (BattlefieldPartId.DestroyedWallTop, content.Template("battleWallTop")),
+        (BattlefieldPartId.DestroyedWallBottom, content.Template("battleWallBottom")),
+    ];
+
     private readonly ObjectTemplate _footDust = content.Template("mapWarriorDust");
     private readonly ObjectTemplate _mountedDust = content.Template("mapCavalryDust");
     private readonly ObjectTemplate _footMark = content.Template("unitWarriorSelectionMark");
@@ -27,6 +35,7 @@ public sealed class GameEffectsResources(HolderContent content) : ScenodesResour
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)
     {
         foreach (var (type, template) in _objects) resourceMap.Add(gameResources.GetObjectTypeId(type), template);
+        foreach (var (part, template) in _battlefield) resourceMap.Add(gameResources.GetBattlefieldTypeId(part), template);
         foreach (var unit in Enum.GetValues<UnitTypeId>().Where(unit => unit != UnitTypeId.Undefined))
         {
             var isMounted = unit == UnitTypeId.Cavalry;

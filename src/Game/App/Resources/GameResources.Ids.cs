@@ -100,6 +100,8 @@ public sealed partial class GameResources
 
     public int GetTileBattleTypeId(TileTypeId tileType, bool isBattleTile) => (int)ResourceTypeGroupId.TileBattles + (isBattleTile ? 1 + (int)tileType : 0);
 
+    public int GetBattlefieldTypeId(BattlefieldPartId part) => (int)ResourceTypeGroupId.TileBattles + 100 + (int)part;
+
     public int GetBattleTentTypeId() => (int)ResourceTypeGroupId.BattleTent;
 
     private static int Variant(int seed, int count) => count < 1 ? 0 : seed % count;

@@ -32,8 +32,8 @@ public sealed partial class GameResources
     /// <summary>Gives an object and its direct parts this look.</summary>
     public static void SetChildMaterial(SceneObject root, Material material)
     {
-        root.Get<Painted>()?.Material = material;
-        foreach (var child in root.Children) child.Get<Painted>()?.Material = material;
+        root.Get<MeshPart>()?.Material = material;
+        foreach (var child in root.Children) child.Get<MeshPart>()?.Material = material;
     }
 
     public Color GetUserColor(UserRelationTypeId colorId) => colorId == UserRelationTypeId.Undefined ? Gray : _mapResources.PlayerColors[(int)colorId - 1];
@@ -61,6 +61,10 @@ public sealed partial class GameResources
 
     public Sprite GetHeroIcon(HeroTypeId type) => _uiResources.GetHeroIcon(type);
 
+    public Sprite GetHead(HeroTypeId type, bool isFoe) => FindHead(type.ToString(), isFoe);
+
+    public Sprite GetHead(UnitTypeId type, bool isFoe) => FindHead(type.ToString(), isFoe);
+
     public float GetUnit3dModelHeight(UnitTypeId type, int level) => _unitResources.Get3dModelHeight(type, level);
 
     public Sprite GetUnitIcon(UnitTypeId type, int level) => _uiResources.GetUnitIcon(type, level);
@@ -77,4 +81,6 @@ public sealed partial class GameResources
 
     public T GetResource<T>(int resourceTypeId)
         where T : class => (T)GetResource(resourceTypeId);
+
+    private Sprite FindHead(string type, bool isFoe) => Pictures[$"heads/{type.ToLowerInvariant()}{(isFoe ? "-foe" : "")}"];
 }

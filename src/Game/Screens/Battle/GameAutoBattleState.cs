@@ -1,4 +1,93 @@
+using System.Collections;
+using System.Numerics;
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.GameBattle;
+
 namespace Brindlemor.Game.Screens.Battle;
 
-/// <summary>Shows a battle while the server fights it.</summary>
-public class GameAutoBattleState : MissingScreen;
+/// <summary>Shows a battle while the server fights it, and in the end what came of it.</summary>
+public class GameAutoBattleState : QuiltarState
+{
+    /// <summary>Seconds in which the player sees how it ended before he reads it.</summary>
+    private const float ResultDelay = 3;
+
+    /// <summary>After this many seconds nobody believes any more that a result will come.</summary>
+    private const float LongestWait = 10;
+
+    private GameInfo? _gameInfo;
+    private UnitBattle? _unitBattle;
+    private GameAutoBattleBehaviour? _stateBehaviour;
+    private IAutoBattleView? _battleView;
+    private bool _isResultComing;
+
+    public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    public override string GetLevelName() => "GameAutoBattle";
+
+    /// <summary>Once is enough, however often it is asked for.</summary>
+    public void ShowBattleResult(UnitBattle battle)
+    {
+        if (_isResultComing) return;
+        _isResultComing = true;
+        StartRoutine(PushResultState(battle));
+    }
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        OnButtonClick(ButtonClickId.WindowWarOpen);
+        _unitBattle = args.OfType<UnitBattle>().LastOrDefault();
+        _gameInfo = args.OfType<GameInfo>().LastOrDefault();
+        if (_unitBattle == null || _gameInfo == null || !args.OfType<IGameCommands>().Any())
+            throw new ArgumentException("GameInfo, IGameCommands and UnitBattle are expected as state arguments");
+        // Beside the map, so that neither is seen in the other.
+        Host.Position += new Vector3(100, 0, 0);
+    }
+
+    protected override void OnInitMainCamera(Camera camera)
+    {
+        base.OnInitMainCamera(camera);
+        // The field covers the map, which need not be drawn below it.
+        camera.Clear = Clear.Sky;
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        _stateBehaviour = ContentManager.GetComponent<GameAutoBattleBehaviour>()!;
+        _stateBehaviour.Prepare(_unitBattle!, _gameInfo!, GameResources, MainCamera!);
+        _battleView = GameBattleRoot.InitializeAutoBattle(_stateBehaviour.MapPlane, _unitBattle!, _gameInfo!, GameResources, _stateBehaviour);
+        StartRoutine(LetOutWithoutResult());
+    }
+
+    protected override void OnPop()
+    {
+        // First, so that all models find back to the pool.
+        _battleView?.Dispose();
+        _battleView = null;
+        base.OnPop();
+        OnButtonClick(ButtonClickId.WindowWarClose);
+    }
+
+    private IEnumerator PushResultState(UnitBattle battle)
+    {
+        OnButtonClick(ButtonClickId.WindowWarClose);
+        yield return Wait.Seconds(ResultDelay);
+        SubstateManager.PushState<GameAutoBattleResultSubstate>(_gameInfo, GameResources, battle);
+        _stateBehaviour!.EnableCloseButton(true);
+    }
+
+    /// <summary>A battle may vanish, or its end may never be told; neither must hold the player.</summary>
+    private IEnumerator LetOutWithoutResult()
+    {
+        var overdue = 0f;
+        while (!_unitBattle!.IsDisposed && overdue < LongestWait)
+        {
+            if (_isResultComing) yield break;
+            yield return null;
+            if (_unitBattle is { IsFinished: true } or { Status: TaskStatusId.Suspended, PreparationEnded: true }) overdue += Stage.Time.Delta;
+        }
+        if (!_isResultComing) _stateBehaviour!.EnableCloseButton(true);
+    }
+}

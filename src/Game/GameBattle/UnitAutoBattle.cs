@@ -1,0 +1,35 @@
+namespace Brindlemor.Game.GameBattle;
+
+/// <summary>The battlefield as it follows from what the server last told of a battle.</summary>
+public sealed class UnitAutoBattle
+{
+    private readonly UnitBattle _unitBattle;
+
+    public UnitAutoBattle(GameInfo gameInfo, UnitBattle unitBattle, GridMap battlefield, UnitBattleWall wall, bool isLeftPlayerAttacker)
+    {
+        _unitBattle = unitBattle;
+        Battlefield = battlefield;
+        Wall = wall;
+        AttackerArmy = new UnitBattleArmy(gameInfo, this, unitBattle, isAttacker: true, isLeftPlayerAttacker);
+        DefenderArmy = new UnitBattleArmy(gameInfo, this, unitBattle, isAttacker: false, !isLeftPlayerAttacker);
+    }
+
+    public UnitBattleArmy AttackerArmy { get; }
+    public UnitBattleArmy DefenderArmy { get; }
+    public UnitBattleWall Wall { get; }
+    public GridMap Battlefield { get; }
+    public BattleState State => _unitBattle.State;
+
+    /// <summary>The armies have lined up and fight.</summary>
+    public bool IsStarted => _unitBattle.PreparationEnded;
+
+    public bool IsFinished => _unitBattle.IsFinished;
+    public BattleResultStatusId ResultStatus => _unitBattle.ResultStatus;
+
+    /// <summary>The defender first: the attacker goes where he stands.</summary>
+    public void UpdateState()
+    {
+        DefenderArmy.Sync(State.TargetArmyState);
+        AttackerArmy.Sync(State.ArmyState);
+    }
+}

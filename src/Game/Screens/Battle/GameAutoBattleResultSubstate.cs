@@ -1,0 +1,40 @@
+using System.Collections;
+
+namespace Brindlemor.Game.Screens.Battle;
+
+/// <summary>What came of the battle, over the field on which it was fought.</summary>
+public sealed class GameAutoBattleResultSubstate : TavroAppSubstate
+{
+    private UnitBattle? _unitBattle;
+    private GameInfo? _gameInfo;
+    private IGameResources? _gameResources;
+    private GameAutoBattleResultBehaviour? _substateBehaviour;
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _unitBattle = args.OfType<UnitBattle>().LastOrDefault();
+        _gameInfo = args.OfType<GameInfo>().LastOrDefault();
+        _gameResources = args.OfType<IGameResources>().LastOrDefault();
+        if (_unitBattle == null || _gameInfo == null)
+            throw new ArgumentException("IGameResources, GameInfo and UnitBattle are expected as substate arguments");
+        _substateBehaviour = ContentManager.GetComponentRecursive<GameAutoBattleResultBehaviour>(includeInactive: true);
+    }
+
+    protected override void OnPop()
+    {
+        base.OnPop();
+        (_unitBattle, _gameInfo, _gameResources, _substateBehaviour) = (null, null, null, null);
+    }
+
+    /// <summary>Whoever only looks on sees it with the attacker's eyes.</summary>
+    protected internal override IEnumerator? PlayPushAnimation(PdaStackOperationId op)
+    {
+        if (_substateBehaviour is not { } view || _unitBattle is not { Result: { } result } battle) return null;
+        var isInBattle = GameHelpers.IsPlayerInBattle(battle);
+        var isAttacker = !isInBattle || GameHelpers.GetAttackerUserId(battle) == _gameInfo!.Player.Id;
+        var hasWon = result.Status == (isAttacker ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins);
+        view.Initialize(_gameResources!, result, hasWon, isAttacker, isInBattle);
+        return view.PlayResultAnimation(hasWon, isInBattle);
+    }
+}
