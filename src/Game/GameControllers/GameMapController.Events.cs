@@ -1,28 +1,154 @@
+using Brindlemor.Game.GameControllers.UnitOrders;
+
 namespace Brindlemor.Game.GameControllers;
 
+// What the controller hears from the panels, from the frames over the map and from the world, and what others hear about armies.
 public partial class GameMapController
 {
-    private void SubscribeForEvents()
+    private readonly Subscriptions _heard = new();
+
+    /// <summary>Another army is selected, or none.</summary>
+    public event EventHandler<GameViewEventArgs<UnitGroup?>>? SelectedUnitGroupChanged;
+
+    public event Action<UnitGroup?>? GroupSetStateEvent;
+
+    /// <summary>A cell was tapped while an army was selected.</summary>
+    public event Action<UnitGroup?>? GroupSelectTileEvent;
+
+    /// <summary>An army was tapped.</summary>
+    public event Action<UnitGroup?>? GroupSelectEvent;
+
+    public event Action<UnitGroup?>? GroupDeselectEvent;
+    public event Action<UnitGroup?>? GroupMergeEvent;
+    public event Action<UnitGroup?>? GroupAttackEvent;
+    public event Action<UnitGroup?>? GroupStopEvent;
+    public event Action<UnitGroup?>? GroupCaptureEvent;
+
+    protected void RaiseSelectTile(TileInfo tile) => Stage.Log.Raise(SelectTileEvent, tile, nameof(SelectTileEvent));
+
+    protected void RaiseGroupSelect(UnitGroup? group) => Stage.Log.Raise(GroupSelectEvent, group, nameof(GroupSelectEvent));
+
+    private void TellOf(UnitControllerFsm orders)
     {
-        GameUi.MapView.CapitalTileButtonClicked += OnCapitalTileButtonClicked;
-        GameUi.MapView.CapitalChatButtonClicked += OnCapitalChatButtonClicked;
-        GameInfo.Map.Buildings.ObjectChanged += OnBuildingChanged;
-        GameInfo.Map.Buildings.ObjectRemoved += OnBuildingRemoved;
-        if (GameCommands.ServerEvents is { } events) events.BonusChestCollected += OnBonusChestCollected;
+        orders.SelectedUnitGroupChanged += (_, args) => SelectedUnitGroupChanged.RaiseEach(this, args);
+        orders.SetStateEvent += group => GroupSetStateEvent.RaiseEach(group);
+        orders.TileTappedEvent += group => GroupSelectTileEvent.RaiseEach(group);
+        orders.UnitGroupTappedEvent += RaiseGroupSelect;
+        orders.DeselectEvent += group => GroupDeselectEvent.RaiseEach(group);
+        orders.MergeEvent += group => GroupMergeEvent.RaiseEach(group);
+        orders.AttackEvent += group => GroupAttackEvent.RaiseEach(group);
+        orders.StopEvent += group => GroupStopEvent.RaiseEach(group);
+        orders.CaptureEvent += group => GroupCaptureEvent.RaiseEach(group);
     }
 
-    private void UnsubscribeFromEvents()
+    private void SubscribeForEvents()
     {
-        GameUi.MapView.CapitalTileButtonClicked -= OnCapitalTileButtonClicked;
-        GameUi.MapView.CapitalChatButtonClicked -= OnCapitalChatButtonClicked;
-        GameInfo.Map.Buildings.ObjectChanged -= OnBuildingChanged;
-        GameInfo.Map.Buildings.ObjectRemoved -= OnBuildingRemoved;
-        if (GameCommands.ServerEvents is { } events) events.BonusChestCollected -= OnBonusChestCollected;
+        var groups = GameInfo.UnitManager.Groups;
+        _heard.Removed(groups, OnGroupRemoved);
+        _heard.Changed(groups, _ => Orders.UpdateButtons());
+        _heard.Changed(GameInfo.Users, OnUserChanged);
+        _heard.Changed(GameInfo.Map.Buildings, building =>
+        {
+            if (building.Position == _selectedTileId) ShowDamageRange(building);
+        });
+        _heard.Removed(GameInfo.Map.Buildings, building =>
+        {
+            if (building.Position == _selectedTileId) ShowDamageRange(null);
+        });
+        if (GameCommands.ServerEvents is { } server)
+            _heard.Add(() => server.BonusChestCollected += OnBonusChestCollected, () => server.BonusChestCollected -= OnBonusChestCollected);
+        if (GameCommands.Units is { } units)
+            _heard.Add(() => units.CreateRouteStoppedByServer += OnRouteStopped, () => units.CreateRouteStoppedByServer -= OnRouteStopped);
+
+        var (army, map) = (GameUi.UnitView, GameUi.MapView);
+        _heard.Add(() => army.Stopped += Orders.Stop, () => army.Stopped -= Orders.Stop);
+        _heard.Add(() => army.GroupFrameAction += OnGroupFrameAction, () => army.GroupFrameAction -= OnGroupFrameAction);
+        _heard.Add(() => army.ShowArmyManagement += OnShowArmyManagement, () => army.ShowArmyManagement -= OnShowArmyManagement);
+        _heard.Add(() => army.ShowGarrisonDialog += OnShowGarrisonDialog, () => army.ShowGarrisonDialog -= OnShowGarrisonDialog);
+        _heard.Add(() => map.CapitalTileButtonClicked += OnCapitalTileButtonClicked, () => map.CapitalTileButtonClicked -= OnCapitalTileButtonClicked);
+        _heard.Add(() => map.AutoBattleButtonClicked += OnAutoBattleButtonClicked, () => map.AutoBattleButtonClicked -= OnAutoBattleButtonClicked);
+        _heard.Add(() => map.CapitalChatButtonClicked += OpenChat, () => map.CapitalChatButtonClicked -= OpenChat);
+    }
+
+    private void OnGroupFrameAction(GroupFrameEventArgs args)
+    {
+        if (GameInfo.UnitManager.Groups.GetValue(args.GroupId) is not { } group) return;
+        switch (args.Action)
+        {
+            case UnitGroupFrameActionId.Merge:
+                Orders.Merge(group);
+                break;
+            case UnitGroupFrameActionId.Attack when Orders.SelectedGroup() is { } attacker:
+                GameAppTools.AskForAttack(attacker, group.Position, () => Orders.Attack(group));
+                break;
+            case UnitGroupFrameActionId.CaptureTile:
+                Capture();
+                break;
+            case UnitGroupFrameActionId.ChoosingRealmLocation when GameRules.CanGroupCreateRealm(GameInfo, group):
+                StartRoutine(ChooseRealmLocation());
+                break;
+            case UnitGroupFrameActionId.Chat:
+                OpenChat(group.UserId);
+                break;
+        }
+    }
+
+    private void Capture()
+    {
+        var (size, limit) = (GameInfo.RealmStats.RealmSize, GameInfo.Rules.GetRealmSizeLimit(GameInfo.Map));
+        if (size < limit)
+        {
+            Orders.Capture();
+            return;
+        }
+        AppTools!.MessageBox(
+            "realm_messages.realm_size_limit_message".Localized().Fill(size, limit), "realm_messages.realm_size_limit_caption", PopupMessageTypeId.Default);
+    }
+
+    private void OnShowArmyManagement()
+    {
+        if (Orders.SelectedGroup() is { } group) GameAppTools.ShowArmyManagementDialog(group);
+    }
+
+    private void OnShowGarrisonDialog()
+    {
+        if (GameInfo.Map.GetValue(Orders.SelectedGroup()?.Position ?? TileId.Invalid) is { } tile) GameAppTools.OpenGarrisonDialog(tile);
     }
 
     private void OnTileInfoClicked()
     {
-        if (SelectedTile is { } tile) _buttonController?.OnTileInfoClicked(tile);
+        var position = IsFounding && Orders.SelectedGroup() is { } founders ? founders.Position : _selectedTileId;
+        if (GameInfo.Map.GetValue(position) is { } tile) _buttonController?.OnTileInfoClicked(tile);
+    }
+
+    private void OnCapitalTileButtonClicked(int userId)
+    {
+        if (GameInfo.Users.GetValue(userId) is { } user) GameAppTools.OpenStrongholdDiplomacyDialog(user);
+    }
+
+    private void OnAutoBattleButtonClicked(int battleId)
+    {
+        if (GameInfo.TaskManager.Battles.GetValue(battleId) is { } battle) GameAppTools.OpenAutoBattleView(battle);
+    }
+
+    private void OpenChat(int userId)
+    {
+        if (GameInfo.Users.GetValue(userId) != null) GameUi.Chat.OpenPrivateChat(userId);
+    }
+
+    /// <summary>Where the selected army was, its cell is selected.</summary>
+    private void OnGroupRemoved(UnitGroup group)
+    {
+        if (group == Orders.SelectedGroup()) SelectTile(GameInfo.Map.GetValue(group.Position));
+        Orders.GroupRemoved(group.Id);
+    }
+
+    private void OnUserChanged(IUserInfo user)
+    {
+        if (!user.IsPlayer) return;
+        Orders.UpdateButtons();
+        UnitGroupManager.UpdateView();
+        ShowLandPanel();
     }
 
     /// <summary>Shows how far the player's building on the selected cell shoots; most don't, and none does that is still being built.</summary>
@@ -33,30 +159,14 @@ public partial class GameMapController
         MapObjectsManager.MapRadiusView.SetNewDamageRange(_selectedTileId, shoots ? GameInfo.Rules.GetBuildingDamageRange(building!.Type, building.Level) : -1);
     }
 
-    private void OnBuildingChanged(object? sender, RemoteObjectEventArgs<ITileBuilding> args)
-    {
-        if (args.Object.Position == _selectedTileId) ShowDamageRange(args.Object);
-    }
-
-    private void OnBuildingRemoved(object? sender, RemoteObjectEventArgs<ITileBuilding> args)
-    {
-        if (args.Object.Position == _selectedTileId) ShowDamageRange(null);
-    }
-
-    private void OnCapitalTileButtonClicked(int userId)
-    {
-        if (GameInfo.Users.GetValue(userId) is { } user) GameAppTools.OpenStrongholdDiplomacyDialog(user);
-    }
-
-    private void OnCapitalChatButtonClicked(int userId)
-    {
-        if (GameInfo.Users.GetValue(userId) != null) GameUi.Chat.OpenPrivateChat(userId);
-    }
-
+    /// <summary>The chest leaves the world right after this, so it must begin to open now.</summary>
     private void OnBonusChestCollected(object? sender, BonusChestCollectedEventArgs args)
     {
         if (MapObjectsManager.BonusChests.GetView(args.BonusChest.Position) is not { } chest) return;
         GameAppTools.MapNavigationTools.MoveCameraOnTile(args.BonusChest.Position, 0.5f);
         chest.Collect(GameUi.MapFrames, args.Rewards ?? new RewardInfo());
     }
+
+    private void OnRouteStopped(object? sender, DataEventArgs<TileId> args) =>
+        GameUi.Notifications.ShowNotification("game.busy_tile".Localized(), NotificationScreenPositionId.MiddleBottom);
 }

@@ -1,10 +1,12 @@
-using Brindlemor.Game.Ui;
+using System.Collections;
+using Brindlemor.Game.GameControllers.UnitOrders;
 
 namespace Brindlemor.Game.GameControllers;
 
-/// <summary>What taps on the realm map mean: they choose cells, open the menu of the chosen one, and collect what waits over buildings.</summary>
+/// <summary>Who gets what the player does on the realm map: its cells, the armies on them, or what waits there to be collected.</summary>
 public partial class GameMapController : GameMapControllerBase
 {
+    private UnitControllerFsm? _fsm;
     private GameButtonsController? _buttonController;
     private CellMenu? _menu;
     private PushParams _pushParams = null!;
@@ -13,41 +15,56 @@ public partial class GameMapController : GameMapControllerBase
     /// <summary>The player chose a cell.</summary>
     public event Action<TileInfo>? SelectTileEvent;
 
-    /// <summary>The map went close to a cell.</summary>
+    /// <summary>The player wants to see a cell from close up, whether or not he may.</summary>
     public event Action<TileInfo>? ZoomInTileEvent;
 
     /// <summary>What the box over a cell held was collected.</summary>
     public event Action<TileInfo>? SelectResourceBoxEvent;
 
-    /// <summary>An army was tapped.</summary>
-    public event Action<UnitGroup?>? GroupSelectEvent;
-
+    private UnitControllerFsm Orders => _fsm ?? throw new InvalidOperationException($"{GetType().Name} is not on the screen");
     private TileInfo? SelectedTile => GameInfo.Map.GetValue(_selectedTileId);
+
+    /// <summary>The player has an army, but no realm yet.</summary>
+    private bool IsFounding => GameInfo.Player.State == UserStateId.WorldInitRealmLocation;
 
     /// <summary>Selects a cell as a tap does.</summary>
     public void SelectTile(TileInfo? tile)
     {
         if (tile == null || tile.Position == _selectedTileId || !CanSwitchToTile(tile)) return;
         RaiseSelectTile(tile);
-        GameUi.TileView.Enabled = tile is { RidgeId: 0, Type: not (TileTypeId.Ridge or TileTypeId.Water) };
+        Orders.Deselect();
         MarkSelected(tile.Position);
     }
 
-    public void DeselectTile()
-    {
-        GameUi.TileView.Enabled = false;
-        MarkSelected(TileId.Invalid);
-    }
+    public void DeselectTile() => MarkSelected(TileId.Invalid);
 
-    /// <summary>Clears the selection of the cell. Armies can't be selected yet.</summary>
-    public void SelectGroup(UnitGroup? group) => DeselectTile();
+    /// <summary>Selects an army as a tap does; none lets go of the one that is selected.</summary>
+    public void SelectGroup(UnitGroup? group)
+    {
+        DeselectTile();
+        if (group == null) Orders.Deselect();
+        else if (Orders.SelectedGroup() != group) Orders.UnitGroupTapped(group);
+    }
 
     public override void Step(float seconds)
     {
         if (_menu == null) return;
         base.Step(seconds);
+        if (!IsActive) return;
+        Orders.UpdateUiFrames();
         // The close-up, which lies over this one, shows the menu of its own cell.
-        if (IsActive) _menu.Show(SelectedTile);
+        _menu.Show(SelectedTile);
+    }
+
+    protected override void OnTileZoom(IQuiltarTileView tileView)
+    {
+        if (tileView.Model is not { } tile) return;
+        if (CanSwitchToTile(tile))
+        {
+            Orders.Reset();
+            DeselectTile();
+        }
+        Stage.Log.Raise(ZoomInTileEvent, tile, nameof(ZoomInTileEvent));
     }
 
     protected override void OnPush(object?[] args)
@@ -56,21 +73,30 @@ public partial class GameMapController : GameMapControllerBase
         _pushParams = args is [PushParams pushParams]
             ? pushParams
             : throw new ArgumentException($"{nameof(GameMapController)}.{nameof(PushParams)} is expected as state argument", nameof(args));
+        _fsm = new UnitControllerFsm(GameInfo, new UnitControllerData
+        {
+            UnitCommands = GameCommands,
+            UnitViewManager = UnitGroupManager,
+            UiManager = GameUi.UnitView,
+            Notifications = GameUi.Notifications,
+            AppTools = GameAppTools,
+        });
+        TellOf(_fsm);
+        GameUi.MapView.Enabled = true;
         _buttonController = new GameButtonsController(GameInfo, AppTools!, GameAppTools, GameCommands, GameUi.Notifications);
         _menu = new CellMenu(GameInfo, GameUi.SubtileView, _buttonController, _pushParams.IsBuildingMenuAvailableForTile);
-        GameUi.MapView.Enabled = true;
         SubscribeForEvents();
     }
 
     protected override void OnActivate(bool firstActivate)
     {
         base.OnActivate(firstActivate);
-        GameUi.TileView.Enabled = _selectedTileId != TileId.Invalid;
+        Orders.RealmSelectionState();
+        ShowLandPanel();
         GameUi.MapView.Enabled = true;
         UnitGroupManager.Enabled = true;
         MapObjectsManager.MapRadiusView.Enabled = true;
         GameUi.TileView.TileInfoClicked += OnTileInfoClicked;
-        if (firstActivate) AskToFoundRealm();
     }
 
     protected override void OnDeactivate()
@@ -85,7 +111,9 @@ public partial class GameMapController : GameMapControllerBase
 
     protected override void OnPop()
     {
-        UnsubscribeFromEvents();
+        _fsm?.Reset();
+        _heard.End();
+        GameUi.UnitView.Visible = false;
         GameUi.MapView.Enabled = false;
         _menu?.Dispose();
         _menu = null;
@@ -94,68 +122,26 @@ public partial class GameMapController : GameMapControllerBase
         base.OnPop();
     }
 
-    protected override void OnTileTap(IQuiltarTileView tileView)
-    {
-        AskToFoundRealm();
-        if (tileView.Model is not { } tile || !_pushParams.IsTileSelectionAllowed(tile.Position)) return;
-        if (MapObjectsManager.ResourceBoxes.GetView(tile.Position) is { Interactable: true } box) OnResourceBoxTap(box);
-        else if (tile.Position == _selectedTileId) DeselectTile();
-        else SelectTile(tile);
-    }
-
-    protected override void OnMapObjectTap(IMapObject mapObject)
-    {
-        if (mapObject is IResourceBox box) OnResourceBoxTap(box);
-    }
-
-    protected void RaiseSelectTile(TileInfo tile) => Stage.Log.Raise(SelectTileEvent, tile, nameof(SelectTileEvent));
-
-    protected void RaiseZoomInTile(TileInfo tile) => Stage.Log.Raise(ZoomInTileEvent, tile, nameof(ZoomInTileEvent));
-
-    protected void RaiseSelectResourceBox(TileInfo tile) => Stage.Log.Raise(SelectResourceBoxEvent, tile, nameof(SelectResourceBoxEvent));
-
-    protected void RaiseGroupSelect(UnitGroup? group) => Stage.Log.Raise(GroupSelectEvent, group, nameof(GroupSelectEvent));
-
     private void MarkSelected(TileId tileId)
     {
         _selectedTileId = tileId;
         Map.SelectView(tileId);
+        ShowLandPanel();
         ShowDamageRange(SelectedTile?.Building);
     }
 
-    /// <summary>Who has no realm founds it where the hero stands: armies can't be sent to a better place yet.</summary>
-    private void AskToFoundRealm()
-    {
-        if (GameInfo.Player.State != UserStateId.WorldInitRealmLocation) return;
-        if (GameInfo.UnitManager.Groups.FirstOrDefault(group => GameRules.CanGroupCreateRealm(GameInfo, group)) is not { } founder) return;
-        AppTools!.ConfirmationBox("found_realm.question", "found_realm.title", PopupMessageTypeId.Info).PopupClosed += (_, args) =>
-        {
-            if (args.Command == PopupCommandId.Ok) GameCommands.Realm?.CreateRealm(founder);
-        };
-    }
+    /// <summary>There is something to know about land that can be used, and about the place of a realm to come.</summary>
+    private void ShowLandPanel() =>
+        GameUi.TileView.Enabled = IsActive && (IsFounding || SelectedTile is { RidgeId: 0, Type: not (TileTypeId.Ridge or TileTypeId.Water) });
 
-    private void OnResourceBoxTap(IResourceBox box)
+    /// <summary>Founds the player's realm where his hero stands.</summary>
+    private IEnumerator ChooseRealmLocation()
     {
-        if (!box.Interactable)
-        {
-            if (box.RootTransform is { } anchor) GameUi.MapFrames.ShowDisappearTextFrame(anchor, "market_state.storage_warning".Localized(), Theme.Bad);
-            return;
-        }
-        var stats = GameInfo.RealmStats;
-        var storage = stats.GetStorage(box.MapPosition);
-        if (storage.IsEmpty || GameInfo.Map.GetValue(box.MapPosition) is not { } tile)
-        {
-            box.Dispose();
-            return;
-        }
-
-        var fitting = storage.CalculateResourcesExcess(stats.TotalStorageCapacity - stats.StorageFilling);
-        box.CreateLootFrame(GameUi, fitting);
-        // What finds no room stays in the box.
-        if ((storage - fitting).IsEmpty) box.PlayCollectAnimation();
-        GameCommands.Tiles?.CollectResources(tile);
-        MapObjectsManager.ResourceBoxes.UpdateView();
-        RaiseSelectResourceBox(tile);
+        if (Orders.CreateRealm() is not { } founding) yield break;
+        using var box = AppTools!.WaitBox(null);
+        yield return founding;
+        // Refused, the founders are still looking for a place.
+        Orders.RealmSelectionState();
     }
 
     /// <summary>What the pusher decides. Tutorials allow less than the realm map.</summary>

@@ -71,6 +71,11 @@ public abstract partial class GameMapControllerBase : GameController, ISteps
     {
     }
 
+    /// <summary>The player goes on zooming when the map is as near as it gets.</summary>
+    protected virtual void OnTileZoom(IQuiltarTileView tileView)
+    {
+    }
+
     protected virtual void OnMapObjectTap(IMapObject mapObject)
     {
     }

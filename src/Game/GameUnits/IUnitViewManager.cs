@@ -29,11 +29,16 @@ public interface IUnitMapView : IUnitView
     /// <summary>A point of the world just over its head.</summary>
     Vector3 OnHeadWorldPosition { get; }
 
+    /// <summary>None where there is no surface to show it on.</summary>
+    IUiUnitGroupFrame? UiFrame { get; }
+
     UnitAnimationStates CurrentAnimationState { get; }
 }
 
 public interface IUnitMapViewManager : IUnitViewManager<IUnitMapView>, IGameViewManagerEvents<IUnitMapView>
 {
+    IUnitRouteView RouteView { get; }
+
     /// <summary>0 for none.</summary>
     int SelectedGroupId { get; set; }
 }

@@ -6,6 +6,8 @@ namespace Brindlemor.Game.GameUnits;
 public abstract class QuiltarUnitViewManager<T> : GameViewManager<T>, IUnitViewManager<T>
     where T : class, IUnitView
 {
+    private readonly Subscriptions _heard = new();
+
     public UnitManager Model => GameInfo.UnitManager;
 
     protected GameInfo GameInfo { get; private set; } = null!;
@@ -21,13 +23,17 @@ public abstract class QuiltarUnitViewManager<T> : GameViewManager<T>, IUnitViewM
         (GameInfo, MapView) = (gameInfo, mapView);
         GameResources = RequireDependency<IGameResources>();
         Initialize();
-        mapView.Changed += OnMapChanged;
-        var groups = Model.Groups;
-        groups.ObjectAdded += OnMapChanged;
-        groups.ObjectChanged += OnMapChanged;
-        groups.ObjectRemoved += OnGroupRemoved;
-        gameInfo.Users.ObjectChanged += OnMapChanged;
-        gameInfo.TaskManager.CollectionSynced += OnMapChanged;
+        _heard.Add(() => mapView.Changed += OnMapChanged, () => mapView.Changed -= OnMapChanged);
+        _heard.Changed(gameInfo.Users, _ => UpdateView());
+        _heard.Added(Model.Groups, _ => UpdateView());
+        _heard.Changed(Model.Groups, _ => UpdateView());
+        _heard.Removed(Model.Groups, OnGroupRemoved);
+        var tasks = gameInfo.TaskManager;
+        _heard.Any(tasks.Routes, _ => UpdateView());
+        _heard.Any(tasks.Captures, _ => UpdateView());
+        _heard.Any(tasks.Merges, _ => UpdateView());
+        _heard.Any(tasks.Battles, _ => UpdateView());
+        _heard.Synced(tasks, UpdateView);
     }
 
     /// <summary>What the player may know: the maps differ in this.</summary>
@@ -56,25 +62,16 @@ public abstract class QuiltarUnitViewManager<T> : GameViewManager<T>, IUnitViewM
     /// <summary>Who is still fighting, falling or joining others ends that first.</summary>
     protected virtual void OnGroupRemoved(UnitGroup group)
     {
-        if (TryGetView(group.Id, out var view) && !view.IsLocked) view.Dispose();
+        if (!TryGetView(group.Id, out var view)) return;
+        if (view.IsLocked) view.UpdateView();
+        else view.Dispose();
     }
 
     protected override void OnDestroyed()
     {
-        if (MapView != null)
-        {
-            MapView.Changed -= OnMapChanged;
-            var groups = Model.Groups;
-            groups.ObjectAdded -= OnMapChanged;
-            groups.ObjectChanged -= OnMapChanged;
-            groups.ObjectRemoved -= OnGroupRemoved;
-            GameInfo.Users.ObjectChanged -= OnMapChanged;
-            GameInfo.TaskManager.CollectionSynced -= OnMapChanged;
-        }
+        _heard.End();
         base.OnDestroyed();
     }
 
     private void OnMapChanged(object? sender, EventArgs args) => UpdateView();
-
-    private void OnGroupRemoved(object? sender, RemoteObjectEventArgs<UnitGroup> args) => OnGroupRemoved(args.Object);
 }

@@ -9,6 +9,7 @@ public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
     private const float PositionTolerance = 0.01f;
 
     private UnitGroupResourceController? _figure;
+    private UnitGroupFrameView? _frame;
     private SceneObject _figureRoot = null!;
 
     /// <summary>What the army is doing, or did last.</summary>
@@ -19,10 +20,14 @@ public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
 
     public required IGameResources GameResources { get; init; }
     public required ITileMapView MapView { get; init; }
+    public required IGameUi? GameUi { get; init; }
 
     public override bool IsLocked => _isLocked;
+    public IUiUnitGroupFrame? UiFrame => _frame?.Frame;
     public UnitAnimationStates CurrentAnimationState => _figure?.CurrentAnimationState ?? UnitAnimationStates.Idle;
     public Vector3 OnHeadWorldPosition => (_figure?.RootTransform ?? _figureRoot).WorldPosition + new Vector3(0, _height, 0);
+
+    private UnitMapViewManager Manager => (UnitMapViewManager)GetViewManager()!;
 
     public void SetSelection(bool value)
     {
@@ -37,6 +42,7 @@ public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
         if (_figure == null) return;
         _lastTask = Model!.Task ?? _lastTask;
         _figure.Advance(seconds);
+        if (_figure.RootTransform is { } root) _frame?.Advance(root);
         var wasLocked = _isLocked;
         _isLocked = _figure.DisposeLocked;
         if (!wasLocked || _isLocked) return;
@@ -54,9 +60,12 @@ public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
     {
         base.OnReset(arg);
         var group = Model!;
-        var selectedId = ((UnitMapViewManager)GetViewManager()!).SelectedGroupId;
+        var selectedId = Manager.SelectedGroupId;
         _figure = new UnitGroupResourceController(group, _figureRoot, GameInfo, GameResources, MapView) { IsSelected = group.Id == selectedId };
         _height = TavroUiHelper.GetGroupHeight(group, GameResources);
+        if (GameUi == null) return;
+        _frame = new UnitGroupFrameView(group, GameUi.MapFrames.CreateUnitGroupFrame(_figure.RootTransform ?? _figureRoot), GameInfo);
+        _frame.Frame.SetGroupInfo(group.Id, _height);
     }
 
     protected override void OnUpdate()
@@ -65,10 +74,14 @@ public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
         // An army that is gone ends where it did its last deed.
         if (!group.IsDisposed) PutOn(group.Position, isAnimated: _lastTask is not UnitMoveInstantly);
         _figure?.UpdateResource();
+        // Who has fallen, or gone over to others, has nothing more to tell.
+        if (group.IsDisposed || group.IsEmpty) CloseFrame();
+        else _frame?.Update(MapPosition, Manager.SelectedGroup);
     }
 
     protected override void Dispose(bool disposing)
     {
+        CloseFrame();
         _figure?.Dispose();
         _figure = null;
         _lastTask = null;
@@ -81,5 +94,11 @@ public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
         var way = position - Position;
         if (way.Length() > PositionTolerance) _figure?.ViewPositionChange(way);
         base.SetPosition(position);
+    }
+
+    private void CloseFrame()
+    {
+        _frame?.Dispose();
+        _frame = null;
     }
 }

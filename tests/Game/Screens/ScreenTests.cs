@@ -5,6 +5,7 @@ using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.States;
+using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Tests.Game.Foundation;
@@ -98,7 +99,8 @@ public sealed partial class ScreenTests : IDisposable
 
     private static bool IsBeyondTheScreen(Label label)
     {
-        if (label.Host.GetInParents<Mask>() != null) return false;
+        // What belongs to something on the map leaves the screen with it.
+        if (label.Host.GetInParents<Mask>() != null || label.Host.GetInParents<TavroUiFrame>() != null) return false;
         var (from, to) = (Vector2.Transform(Vector2.Zero, label.Rect.ToCanvas), Vector2.Transform(label.Rect.Size, label.Rect.ToCanvas));
         var size = label.Rect.Canvas!.Size;
         return MathF.Min(from.X, to.X) < 0 || MathF.Min(from.Y, to.Y) < 0 || MathF.Max(from.X, to.X) > size.X || MathF.Max(from.Y, to.Y) > size.Y;

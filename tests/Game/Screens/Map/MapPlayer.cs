@@ -44,6 +44,13 @@ internal sealed class MapPlayer
         return new Vector2(seen.X * _game.Stage.Screen.Width, seen.Y * _game.Stage.Screen.Height);
     }
 
+    /// <summary>Whether the cell is seen where nothing lies over the map.</summary>
+    public bool IsInMiddle(TileInfo tile)
+    {
+        var (pixel, screen) = (PixelOf(tile), _game.Stage.Screen);
+        return MathF.Abs(pixel.X / screen.Width - 0.5f) < 0.3f && MathF.Abs(pixel.Y / screen.Height - 0.5f) < 0.25f;
+    }
+
     public void Tap(TileInfo tile) => Tap(PixelOf(tile));
 
     public void Tap(Vector2 pixel)

@@ -27,7 +27,7 @@ public sealed class MapScreenTests : IDisposable
     public MapScreenTests() => _player = new MapPlayer(_game);
 
     private TileInfo FreeCell =>
-        _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile is { Type: TileTypeId.FarmingLand, HasBuilding: false } && IsInMiddle(tile));
+        _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile is { Type: TileTypeId.FarmingLand, HasBuilding: false } && _player.IsInMiddle(tile));
 
     public void Dispose()
     {
@@ -237,10 +237,4 @@ public sealed class MapScreenTests : IDisposable
     }
 
     private TileInfo Find(TileBuildingId type) => _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile.BuildingType == type);
-
-    private bool IsInMiddle(TileInfo tile)
-    {
-        var (pixel, screen) = (_player.PixelOf(tile), _game.Stage.Screen);
-        return MathF.Abs(pixel.X / screen.Width - 0.5f) < 0.3f && MathF.Abs(pixel.Y / screen.Height - 0.5f) < 0.25f;
-    }
 }

@@ -69,6 +69,7 @@ public sealed class GameUiController_UnitView : Component, IGameUi_UnitView
 
     protected override void OnCreated()
     {
+        Nameplate.Level.IsVisible = false;
         StopButton.Clicked += () => Stage.Log.Raise(Stopped, nameof(Stopped));
         ArmyButton.Clicked += () => Stage.Log.Raise(ShowArmyManagement, nameof(ShowArmyManagement));
         GarrisonButton.Clicked += () => Stage.Log.Raise(ShowGarrisonDialog, nameof(ShowGarrisonDialog));

@@ -1,0 +1,96 @@
+using Brindlemor.Game.Ui;
+
+namespace Brindlemor.Game.GameControllers;
+
+// A tap belongs to the first that takes it: what stands on the map, a box over the cell, the selected army, an army on the cell, the cell.
+public partial class GameMapController
+{
+    protected override void OnMapObjectTap(IMapObject mapObject)
+    {
+        if (mapObject is IResourceBox box) OnResourceBoxTap(box);
+    }
+
+    protected override void OnTileTap(IQuiltarTileView tileView)
+    {
+        if (tileView.Model is not { } tile) return;
+        if (IsFounding)
+        {
+            OnRealmSiteTap(tile);
+            return;
+        }
+        if (!_pushParams.IsTileSelectionAllowed(tile.Position)) return;
+        if (MapObjectsManager.ResourceBoxes.GetView(tile.Position) is { Interactable: true } box) OnResourceBoxTap(box);
+        else if (Orders.SelectedGroup() is { } selected) OnTapWithGroup(selected, tile);
+        else if (tile.Position == _selectedTileId) DeselectTile();
+        else SelectItem(tile);
+    }
+
+    private void OnRealmSiteTap(TileInfo tile)
+    {
+        if (!_pushParams.IsGroupTransitionToTileAllowed(tile.Position)) return;
+        Orders.RealmSelectionState();
+        if (GameInfo.UnitManager.Groups.SelectOne(tile.Position) == null && tile is { IsNeutral: true, IsPassable: true }) Orders.TileTapped(tile.Position);
+    }
+
+    private void OnTapWithGroup(UnitGroup selected, TileInfo tile)
+    {
+        if (selected.Position == tile.Position)
+        {
+            Orders.UnitGroupTapped(selected);
+            SelectTile(tile);
+        }
+        else if (selected is not { IsTaskAssigned: false, IsEmpty: false } || selected.UserId != GameInfo.Player.Id)
+        {
+            SelectItem(tile);
+        }
+        else if (FindVisibleGroup(tile) is { } group)
+        {
+            Orders.UnitGroupTapped(group);
+        }
+        else if (_pushParams.IsGroupTransitionToTileAllowed(tile.Position))
+        {
+            Orders.TileTapped(tile.Position);
+        }
+    }
+
+    /// <summary>An army hides the cell that it stands on.</summary>
+    private void SelectItem(TileInfo tile)
+    {
+        if (FindVisibleGroup(tile) is { } group)
+        {
+            DeselectTile();
+            Orders.UnitGroupTapped(group);
+        }
+        else
+        {
+            SelectTile(tile);
+        }
+    }
+
+    private UnitGroup? FindVisibleGroup(TileInfo tile) =>
+        GameInfo.UnitManager.Groups.SelectOne(tile.Position) is { } group && GameRules.IsGroupVisibleOnTile(GameInfo, group) ? group : null;
+
+    private void OnResourceBoxTap(IResourceBox box)
+    {
+        if (!box.Interactable)
+        {
+            if (box.RootTransform is { } anchor) GameUi.MapFrames.ShowDisappearTextFrame(anchor, "market_state.storage_warning".Localized(), Theme.Bad);
+            return;
+        }
+        var stats = GameInfo.RealmStats;
+        var storage = stats.GetStorage(box.MapPosition);
+        if (storage.IsEmpty || GameInfo.Map.GetValue(box.MapPosition) is not { } tile)
+        {
+            box.Dispose();
+            return;
+        }
+
+        var fitting = storage.CalculateResourcesExcess(stats.TotalStorageCapacity - stats.StorageFilling);
+        box.CreateLootFrame(GameUi, fitting);
+        // What finds no room stays in the box.
+        if ((storage - fitting).IsEmpty) box.PlayCollectAnimation();
+        GameCommands.Tiles?.CollectResources(tile);
+        MapObjectsManager.ResourceBoxes.UpdateView();
+        Stage.Log.Raise(SelectResourceBoxEvent, tile, nameof(SelectResourceBoxEvent));
+    }
+}
