@@ -26,12 +26,13 @@ internal sealed unsafe class BareProgram
     {
         _sky = new(camera.Sky.R, camera.Sky.G, camera.Sky.B);
         _shaders = _ground.Keys.ToDictionary(surface => surface, surface => Load(surface, camera, sun));
-        var seen = root.GetAllInChildren<MeshPart>().Where(part => Sees(camera, part))
+        var seen = root.GetAllInChildren<Painted>().Where(part => Sees(camera, part))
             .OrderBy(part => Vector3.DistanceSquared(part.WorldBounds.Center, camera.Host.WorldPosition))
-            .GroupBy(part => (part.Mesh, part.Host.Layer)).OrderByDescending(group => group.Key.Mesh.Bounds.Max.Y);
+            .SelectMany(part => part.Pieces.Select(piece => (piece.Mesh, part.Host.Layer, Place: Place(piece.World, part.Tint))))
+            .GroupBy(piece => (piece.Mesh, piece.Layer), piece => piece.Place).OrderByDescending(group => group.Key.Mesh.Bounds.Max.Y);
         foreach (var group in seen)
         {
-            var places = group.Select(Place).ToArray();
+            var places = group.ToArray();
             Instances += places.Length;
             foreach (var surface in group.Key.Mesh.Surfaces)
             {
@@ -75,6 +76,7 @@ internal sealed unsafe class BareProgram
         var shader = _shaders[surface];
         Set(shader, "wave", _time * 0.9f);
         Set(shader, "cloud", _time * 0.05f);
+        Set(shader, "wind", _time * MathF.PI);
         Rlgl.EnableShader(shader.Id);
         foreach (var batch in batches)
         {
@@ -85,7 +87,7 @@ internal sealed unsafe class BareProgram
 
     private static float FogEnd(Camera camera) => 2.65f / camera.FogDensity;
 
-    private static bool Sees(Camera camera, MeshPart part)
+    private static bool Sees(Camera camera, Painted part)
     {
         var bounds = part.WorldBounds;
         var at = camera.WorldToViewport(bounds.Center);
@@ -95,10 +97,9 @@ internal sealed unsafe class BareProgram
     }
 
     /// <summary>The instance's placement, with its tint in the column that is always 0, 0, 0, 1.</summary>
-    private static Matrix4x4 Place(MeshPart part)
+    private static Matrix4x4 Place(Matrix4x4 place, Brindlemor.Engine.Drawing.Color color)
     {
-        var place = part.Host.World;
-        var tint = part.Tint.ToVector();
+        var tint = color.ToVector();
         (place.M14, place.M24, place.M34) = (tint.X, tint.Y, tint.Z);
         return place;
     }

@@ -1,8 +1,10 @@
 using System.Collections.Concurrent;
+using System.Xml.Linq;
 using Brindlemor.Content.Catalogues;
 using Brindlemor.Content.Models;
 using Brindlemor.Content.Pictures;
 using Brindlemor.Engine.Bundles;
+using Brindlemor.Engine.Sound;
 
 namespace Brindlemor.Content;
 
@@ -23,17 +25,27 @@ public static class ContentBuild
         foreach (var old in new[] { resources, server }.Where(Directory.Exists)) Directory.Delete(old, recursive: true);
 
         var bundle = new ConcurrentDictionary<string, byte[]>();
-        Parallel.Invoke(
-            () => WriteTexts(sources, resources),
-            () => Fonts.Extract(Path.Combine(resources, "fonts")),
-            () => PictureBuild.WriteResources(sources, Path.Combine(resources, "pictures")),
-            () => PictureBuild.AddToBundle(sources, bundle),
-            () => AddModels(sources, bundle),
-            () => AddSounds(sources, bundle));
-
-        var problems = new CatalogueBuild(sources, bundle).Run();
-        WriteServer(BundleWriter.Pack(bundle), server);
-        return problems;
+        try
+        {
+            Parallel.Invoke(
+                () => WriteTexts(sources, resources),
+                () => Fonts.Extract(Path.Combine(resources, "fonts")),
+                () => PictureBuild.WriteResources(sources, Path.Combine(resources, "pictures")),
+                () => PictureBuild.AddToBundle(sources, bundle),
+                () => AddModels(sources, bundle),
+                () => AddSounds(sources, bundle));
+            var problems = new CatalogueBuild(sources, bundle).Run();
+            if (problems.Count == 0) WriteServer(BundleWriter.Pack(bundle), server);
+            return problems;
+        }
+        catch (AggregateException exception) when (exception.Flatten().InnerExceptions.All(static each => each is InvalidDataException))
+        {
+            return [.. exception.Flatten().InnerExceptions.Select(static each => each.Message)];
+        }
+        catch (InvalidDataException exception)
+        {
+            return [exception.Message];
+        }
     }
 
     private static void WriteTexts(ContentSources sources, string resources)
@@ -46,7 +58,11 @@ public static class ContentBuild
     private static void CopyFiles(string from, string to)
     {
         Directory.CreateDirectory(to);
-        foreach (var file in Directory.GetFiles(from)) File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(from))
+        {
+            if (Path.GetExtension(file) == ".xml") ContentSources.Read(file, XElement.Load);
+            File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
+        }
     }
 
     /// <summary>A model made in a modelling program takes the place of the recipe with its name.</summary>
@@ -59,7 +75,12 @@ public static class ContentBuild
 
     private static void AddSounds(ContentSources sources, ConcurrentDictionary<string, byte[]> bundle)
     {
-        foreach (var (name, path) in sources.Files("Sounds/Clips", ".ogg")) bundle[$"{ResourceBundle.SoundsFolder}{name}.ogg"] = File.ReadAllBytes(path);
+        foreach (var (name, path) in sources.Files("Sounds/Clips", ".ogg"))
+        {
+            var clip = File.ReadAllBytes(path);
+            ContentSources.Read(path, _ => new Clip(name, clip));
+            bundle[$"{ResourceBundle.SoundsFolder}{name}.ogg"] = clip;
+        }
     }
 
     private static void WriteServer(byte[] bundle, string folder)

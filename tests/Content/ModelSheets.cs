@@ -52,6 +52,29 @@ public sealed class ModelSheets : WindowFixture
         Draw("people", 0.6f, 1, [Row("figure_warrior"), Row("figure_archer"), Row("figure_wizard"), Row("figure_cavalry"), others], name => Stand(name, 200));
     }
 
+    /// <summary>A row a motion, a picture every 0.1 s: feet that slide and weapons that stick to an arm show only here.</summary>
+    [Theory]
+    [InlineData("warrior_1", "archer_1", "wizard_1", "cavalry_1")]
+    [InlineData("spy_1", "general", "hunter", "barbarian")]
+    public void People_move(params string[] people)
+    {
+        _camera.OrthographicSize = 1.5f;
+        foreach (var name in people.SelectMany(person => (string[])[$"figure_{person}", $"soldier_{person}"]))
+        {
+            Stand(name, 0).Destroy();
+            var model = _models[name];
+            var scale = name.StartsWith("soldier", StringComparison.Ordinal) ? 0.3f / 0.13f : 1;
+            Draw($"moves-{name}", 0.33f, 0.62f, [.. model.Clips.Select(clip => Enumerable.Range(0, 16).Select(moment => $"{clip.Name} {moment:x}").ToArray())], picture =>
+            {
+                var clip = picture[..^2];
+                var made = Stage.Scenes.Active.Add(Stand(name, 125, scale));
+                var seconds = Convert.ToInt32(picture[^1..], 16) * 0.1f;
+                made.Add(new Animator(new AnimationStates().Loop(clip), model)).Play(clip, seconds / model.FindClip(clip)!.Length % 1);
+                return made;
+            });
+        }
+    }
+
     [Fact]
     public void Every_land_has_its_own_face_wild_and_in_use() =>
         Draw("lands", 1.7f, 2.1f, [.. Enumerable.Range(0, 4).Select(group => Lands.Select(land => $"{land} {group}").ToArray())], name =>
@@ -92,5 +115,6 @@ public sealed class ModelSheets : WindowFixture
         var file = Path.Combine(Directory.CreateDirectory(Path.Combine(BuiltContent.Repository(), "out", "models")).FullName, sheet + ".png");
         Window.SavePicture(file);
         Assert.True(File.Exists(file));
+        root.Destroy();
     }
 }

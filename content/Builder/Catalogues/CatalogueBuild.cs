@@ -30,7 +30,7 @@ public sealed class CatalogueBuild(ContentSources sources, ConcurrentDictionary<
         problems.AddRange(catalogue.Sounds.Values.Where(sound => !bundle.ContainsKey($"{ResourceBundle.SoundsFolder}{sound}.ogg")).Select(sound => $"sound \"{sound}\" doesn't exist"));
         foreach (var entry in catalogue.Templates.Values.SelectMany(entries => entries).Distinct())
             problems.AddRange(ModelRules.Check(entry, bundle[$"{ResourceBundle.ModelsFolder}{entry.Model}.glb"]));
-        return problems.ConvertAll(problem => $"{file} : error CONTENT: {problem}");
+        return problems.ConvertAll(problem => ContentSources.Problem(file, problem));
     }
 
     private static IEnumerable<string> Names(IEnumerable<string> files, string folder) =>

@@ -24,17 +24,8 @@ public sealed record CatalogueSource
     public Dictionary<string, string[]> Colours { get; init; } = [];
     public Dictionary<string, string> Sounds { get; init; } = [];
 
-    public static CatalogueSource Read(string path)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<CatalogueSource>(File.ReadAllBytes(path), Options) ?? throw new JsonException("it is empty");
-        }
-        catch (JsonException e)
-        {
-            throw new InvalidDataException($"{path} can't be read: {e.Message}", e);
-        }
-    }
+    public static CatalogueSource Read(string path) =>
+        ContentSources.Read(path, static path => JsonSerializer.Deserialize<CatalogueSource>(File.ReadAllBytes(path), Options) ?? throw new JsonException("it is empty"));
 
     /// <param name="models">The names of all models.</param>
     /// <param name="pictures">The names of all pictures.</param>

@@ -11,11 +11,10 @@ public sealed class Drawing
 {
     private readonly SKPicture _picture;
 
-    /// <param name="outline">Replaces the width of the dark outline, which is made for small pictures.</param>
-    public Drawing(string path, float? outline = null)
+    private Drawing(string path, float? outline)
     {
         var root = XElement.Load(path);
-        if (Numbers(root, "viewBox") is not [0, 0, var width, var height]) throw new InvalidDataException($"{path} has no view box that begins at 0 0");
+        if (Numbers(root, "viewBox") is not [0, 0, var width, var height]) throw new InvalidDataException("it has no view box that begins at 0 0");
         (Width, Height) = (width, height);
         if (Numbers(root, "data-slice") is [var left, var top, var right, var bottom]) Slice = new(left, top, right, bottom);
 
@@ -24,12 +23,15 @@ public sealed class Drawing
             foreach (var stroke in root.DescendantsAndSelf().Attributes("stroke-width").Where(stroke => stroke.Value == "5"))
                 stroke.Value = wanted.ToString(CultureInfo.InvariantCulture);
         }
-        _picture = new SKSvg().FromSvg(root.ToString(SaveOptions.DisableFormatting)) ?? throw new InvalidDataException($"{path} can't be drawn");
+        _picture = new SKSvg().FromSvg(root.ToString(SaveOptions.DisableFormatting)) ?? throw new InvalidDataException("it can't be drawn");
     }
 
     public float Width { get; }
     public float Height { get; }
     public SpriteSlice Slice { get; }
+
+    /// <param name="outline">Replaces the width of the dark outline, which is made for small pictures.</param>
+    public static Drawing Read(string path, float? outline = null) => ContentSources.Read(path, path => new Drawing(path, outline));
 
     public SKBitmap Render(float pixelsPerUnit)
     {

@@ -23,21 +23,28 @@ public static class PictureBuild
 
     public static void AddToBundle(ContentSources sources, ConcurrentDictionary<string, byte[]> bundle)
     {
-        foreach (var (name, path) in sources.Files("Pictures/Portraits", ".png")) bundle[$"{ResourceBundle.PortraitsFolder}{name}.png"] = File.ReadAllBytes(path);
+        Parallel.ForEach(sources.Files("Pictures/Portraits", ".png"), file =>
+        {
+            ReadBitmap(file.Path).Dispose();
+            bundle[$"{ResourceBundle.PortraitsFolder}{file.Name}.png"] = File.ReadAllBytes(file.Path);
+        });
 
         var heads = new AtlasBuilder();
         foreach (var (name, path) in sources.Files("Pictures/Heads", ".png"))
         {
-            var bitmap = SKBitmap.Decode(path);
+            var bitmap = ReadBitmap(path);
             heads.Add($"heads/{name}", bitmap, bitmap.Width / PixelsPerUnit, bitmap.Height / PixelsPerUnit);
         }
         foreach (var (file, content) in heads.Build("heads")) bundle[ResourceBundle.PicturesFolder + file] = content;
     }
 
+    private static SKBitmap ReadBitmap(string path) =>
+        ContentSources.Read(path, static path => SKBitmap.Decode(path) ?? throw new InvalidDataException("it is no picture, or damaged"));
+
     private static void WriteAtlas(ContentSources sources, string folder)
     {
         var atlas = new AtlasBuilder();
-        foreach (var (name, path) in sources.Files("Pictures/Frames", ".svg")) Add($"frames/{name}", new(path), PixelsPerUnit);
+        foreach (var (name, path) in sources.Files("Pictures/Frames", ".svg")) Add($"frames/{name}", Drawing.Read(path), PixelsPerUnit);
         AddIcons("Pictures/Icons");
         atlas.BeginPage();
         AddIcons("Pictures/People");
@@ -47,7 +54,7 @@ public static class PictureBuild
         {
             foreach (var (name, path) in sources.Files(source, ".svg"))
             {
-                var drawing = new Drawing(path);
+                var drawing = Drawing.Read(path);
                 Add(name, drawing, IconSize / drawing.Width);
             }
         }
@@ -61,8 +68,8 @@ public static class PictureBuild
         var large = Directory.CreateDirectory(Path.Combine(folder, "large")).FullName;
         var icons = File.ReadAllLines(sources.File("Pictures/Large/icons.txt"));
         Parallel.Invoke(
-            () => Parallel.ForEach(icons, icon => Write(icon, new(sources.File($"Pictures/Icons/{icon}.svg"), LargeOutline), LargeIconSize)),
-            () => Parallel.ForEach(sources.Files("Pictures/Large", ".svg"), file => Write(file.Name, new(file.Path), LargeSize)));
+            () => Parallel.ForEach(icons, icon => Write(icon, Drawing.Read(sources.File($"Pictures/Icons/{icon}.svg"), LargeOutline), LargeIconSize)),
+            () => Parallel.ForEach(sources.Files("Pictures/Large", ".svg"), file => Write(file.Name, Drawing.Read(file.Path), LargeSize)));
 
         void Write(string name, Drawing drawing, int size)
         {
@@ -78,8 +85,8 @@ public static class PictureBuild
         var backgrounds = Directory.CreateDirectory(Path.Combine(folder, "backgrounds")).FullName;
         foreach (var (name, path) in sources.Files("Pictures/Backgrounds", ".svg"))
         {
-            using var sky = new Drawing(path).Render(1);
-            using var land = SKBitmap.Decode(Path.ChangeExtension(path, ".webp"));
+            using var sky = Drawing.Read(path).Render(1);
+            using var land = ReadBitmap(Path.ChangeExtension(path, ".webp"));
             using var canvas = new SKCanvas(sky);
             canvas.DrawBitmap(land, 0, 0, SKSamplingOptions.Default);
             canvas.Flush();

@@ -10,6 +10,10 @@ internal static class Outfit
 
     public static Shape Leg(Tone tone) => new Shape().Box(tone, 0, -0.3f, 0.02f, 0.15f, 0.3f, 0.19f, 0.85f);
 
+    /// <summary>A leg that bends at its knee, for those who are seen from near by.</summary>
+    public static Shape Leg(Tone tone, string shin) => new Shape().Box(tone, 0, -0.17f, 0.01f, 0.15f, 0.17f, 0.17f, 0.85f)
+        .Hang(shin, new Shape().Box(tone, 0, -0.15f, 0.02f, 0.14f, 0.18f, 0.18f, 0.9f), 0, -0.15f);
+
     public static Shape Torso(Tone tone, Tone belt) => new Shape().Box(tone, 0, 0, 0, 0.36f, 0.38f, 0.26f, 1.12f).Box(belt, 0, 0.05f, 0, 0.39f, 0.09f, 0.29f);
 
     /// <summary>A torso with thighs at both sides of a horse.</summary>
@@ -28,12 +32,10 @@ internal static class Outfit
     public static Shape Head(Shape hat, Tone? eyes = null) => new Shape().Box(Skin, 0, 0, 0, 0.24f, 0.22f, 0.22f)
         .Pair(new Shape().Panel(eyes ?? Ink, 0, 0.05f, 0.118f, 0.038f, 0.05f), 0.055f).Add(hat, 0, 0.14f, 0, 0, 1.08f);
 
-    /// <summary>An arm with what its hand holds; side is 1 for the left, -1 for the right.</summary>
-    public static Shape Arm(int side, Tone sleeve, Shape? held = null)
-    {
-        var arm = new Shape().Bar(sleeve, new(0, 0.02f, 0), new(side * 0.052f, -0.24f, 0.08f), 0.13f);
-        return held == null ? arm : arm.Add(held, side * 0.065f, -0.24f, 0.12f);
-    }
+    /// <summary>An arm with its hand and what that holds; side is 1 for the left, -1 for the right.</summary>
+    public static Shape Arm(int side, Tone sleeve, Shape? held = null) => new Shape()
+        .Bar(sleeve, new(0, 0.02f, 0), new(side * 0.052f, -0.24f, 0.08f), 0.13f)
+        .Hang(side > 0 ? "hand_left" : "hand_right", held ?? new Shape(), side * 0.065f, -0.24f, 0.12f);
 
     /// <summary>A comb of feathers shows better than anything else which way a helmet looks.</summary>
     public static Shape Helmet(Tone metal, Tone? plume = null, float high = 0.18f)

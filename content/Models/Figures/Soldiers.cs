@@ -1,4 +1,5 @@
 using Brindlemor.Content.Models.Shapes;
+using Brindlemor.GameCommon.Units;
 using static Brindlemor.Content.Models.Figures.Arms;
 using static Brindlemor.Content.Models.Figures.Outfit;
 using static Brindlemor.Content.Models.Shapes.Palette;
@@ -19,7 +20,7 @@ internal static class Soldiers
         return new(
             Dressed(Torso(Team, WoodShade), level), Head(Helmet(metal, Plume(level))),
             Arm(1, metal, RoundShield(Gold)), Arm(-1, metal, Sword(0.55f)))
-        { Leg = Leg(metal) };
+        { Legs = metal, Paces = Paces.Of(UnitTypeId.Warrior) };
     }
 
     public static Figure Archer(int level)
@@ -28,7 +29,8 @@ internal static class Soldiers
         var hood = Hood(Moss);
         if (Plume(level) is { } feather) hood.Bar(feather, new(0.13f, 0.12f, 0), new(0.2f, 0.42f, -0.12f), 0.07f, 0.3f);
         return new(Dressed(Torso(Team, metal), level)
-            .Worn(Quiver()), Head(hood), Arm(1, metal, Bow(0.9f)), Arm(-1, metal)) { Leg = Leg(WoodShade), Attack = Attack.Shoot };
+            .Worn(Quiver()), Head(hood), Arm(1, metal, Bow(0.9f)), Arm(-1, metal))
+        { Legs = WoodShade, Attack = Attack.Shoot, Paces = Paces.Of(UnitTypeId.Archer) };
     }
 
     public static Figure Wizard(int level)
@@ -37,7 +39,7 @@ internal static class Soldiers
         return new(
             Dressed(Robe(Team, metal), level), Head(PointedHat(Violet, metal).Add(Beard(Cream))),
             Arm(1, Violet), Arm(-1, Violet, Staff(Orb(level), Plume(level) == null ? 1 : 1.5f)))
-        { Attack = Attack.Cast };
+        { Attack = Attack.Cast, Paces = Paces.Of(UnitTypeId.Wizard) };
     }
 
     public static Figure Cavalry(int level)
@@ -46,18 +48,18 @@ internal static class Soldiers
         return new(
             Rider(metal, WoodShade), Head(Helmet(metal, Plume(level))),
             Arm(1, metal, RoundShield(Gold)), Arm(-1, metal, Lance()))
-        { Horse = Horses.Of(Chestnut, Team, Ink, HasPlates(level) ? metal : default(Tone?)), Attack = Attack.Thrust };
+        { Horse = Horses.Of(Chestnut, Team, Ink, HasPlates(level) ? metal : default(Tone?)), Attack = Attack.Thrust, Paces = Paces.Of(UnitTypeId.Cavalry) };
     }
 
     public static Figure Spy() => new(
         Torso(Night, Team).Worn(Cape(Night, 0.5f)), Head(Hood(Night, Team)),
         Arm(1, Night, Dagger()), Arm(-1, Night, Dagger()))
-    { Leg = Leg(Ink), Size = 0.92f, Attack = Attack.Stab };
+    { Legs = Ink, Size = 0.92f, Attack = Attack.Stab, Paces = Paces.Of(UnitTypeId.Spy) };
 
     public static Figure Bandit() => new(
         Torso(Fur, Team).Worn(Shoulders("#B98B5F")), Head(Scarf(Team), Cream),
         Arm(1, Skin), Arm(-1, Skin, Axe(0.6f, SteelShade)))
-    { Leg = Leg(Fur) };
+    { Legs = Fur };
 
     private static Tone Metal(int level) => level switch { < 4 => "#C08A58", < 7 => Steel, < 10 => SteelLight, _ => Gold };
 

@@ -71,11 +71,13 @@ internal sealed class GlbMeshes
     {
         bool soft = face.Surface is Surface.Soft or Surface.SoftTeam;
         var normal = Vector3.Normalize(face.Normal);
-        foreach (var (place, tone) in (ReadOnlySpan<(Vector3, Tone)>)[(face.A, face.ToneA), (face.B, face.ToneB), (face.C, face.ToneC)])
+        var corners = (ReadOnlySpan<(Vector3, Tone, float)>)[(face.A, face.ToneA, face.Loose.X), (face.B, face.ToneB, face.Loose.Y), (face.C, face.ToneC, face.Loose.Z)];
+        foreach (var (place, tone, loose) in corners)
         {
             _positions.Add(place);
             _offsets.Add(!soft ? normal : face.Foot is { } foot ? place - foot : Vector3.Zero);
-            _colours.Add(new(tone.R, tone.G, tone.B, tone.A));
+            // Nobody sees through what is solid: there the alpha tells how firmly a corner stands in the wind.
+            _colours.Add(new(tone.R, tone.G, tone.B, soft ? tone.A : (byte)(255 * (1 - loose))));
         }
     }
 

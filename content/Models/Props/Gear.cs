@@ -11,9 +11,9 @@ public static class Gear
     public static Shape Flag(Tone tone, float height, float size = 0.2f)
     {
         Vector3 At(float x, float z, float down) => new(x * size, height - down * size, z * size);
-        return new Shape().Post(WoodShade, 0, 0, 0, height, 0.032f).Lathe(Gold, 0, height, 0, 3, (0.026f, 0), (0, 0.06f))
-            .Sheet(tone, At(0, 0, 0), At(0, 0, 0.75f), At(0.4f, 0.42f, 0.72f), At(0.4f, 0.42f, 0.04f))
+        var cloth = new Shape().Sheet(tone, At(0, 0, 0), At(0, 0, 0.75f), At(0.4f, 0.42f, 0.72f), At(0.4f, 0.42f, 0.04f))
             .Sheet(tone, At(0.4f, 0.42f, 0.04f), At(0.4f, 0.42f, 0.72f), At(1, 0.22f, 0.8f), At(0.76f, 0.3f, 0.44f), At(1, 0.22f, 0.12f));
+        return new Shape().Post(WoodShade, 0, 0, 0, height, 0.032f).Lathe(Gold, 0, height, 0, 3, (0.026f, 0), (0, 0.06f)).Add(cloth.Flutter());
     }
 
     /// <summary>A long banner that hangs in front of a wall.</summary>

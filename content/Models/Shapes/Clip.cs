@@ -14,6 +14,9 @@ public sealed record Track(string Part)
     public IReadOnlyList<Key<Vector3>>? Turn { get; init; }
     public IReadOnlyList<Key<Vector3>>? Shift { get; init; }
     public IReadOnlyList<Key<Vector3>>? Size { get; init; }
+
+    /// <summary>The part from which this one hangs, if it does not follow its turns.</summary>
+    public string? Against { get; init; }
 }
 
 /// <summary>A motion of named parts. It eases in and out of every key.</summary>
@@ -28,10 +31,18 @@ public sealed class Clip(string name, float seconds)
     /// <summary>Without easing: wheels and sails keep their speed.</summary>
     public bool Steady { get; init; }
 
+    /// <summary>Of how many straight pieces the way from one key to the next consists.</summary>
+    public int Pieces { get; init; } = 4;
+
+    public bool Moves(string part) => _tracks.Exists(track => track.Part == part);
+
     /// <summary>Nods a part: above 0 its front goes down.</summary>
     public Clip Nod(string part, params ReadOnlySpan<Key<float>> keys) => Turn(part, Along(keys, Vector3.UnitX));
 
     public Clip Turn(string part, params ReadOnlySpan<Key<Vector3>> keys) => Add(new(part) { Turn = keys.ToArray() });
+
+    /// <summary>Turns a part as if the one from which it hangs were at rest: what a hand holds stays upright while the arm swings.</summary>
+    public Clip Hold(string part, string above, params ReadOnlySpan<Key<Vector3>> keys) => Add(new(part) { Turn = keys.ToArray(), Against = above });
 
     public Clip Lift(string part, params ReadOnlySpan<Key<float>> keys) => Shift(part, Along(keys, Vector3.UnitY));
 
@@ -40,13 +51,12 @@ public sealed class Clip(string name, float seconds)
     public Clip Size(string part, params ReadOnlySpan<Key<float>> keys) => Add(new(part) { Size = Along(keys, Vector3.One) });
 
     /// <summary>Moves and sizes a part by how far it has come, from 0 to 1 and again; <paramref name="start"/> is where it is when the clip begins.</summary>
-    public Clip Cycle(string part, float start, Func<float, Vector3> shift, Func<float, float> size)
-    {
-        const int steps = 8;
-        Key<T>[] Keys<T>(Func<float, T> at) =>
-            [.. Enumerable.Range(0, steps + 1).Select(i => new Key<T>((float)i / steps, at((start + (float)i / steps) % 1)))];
-        return Shift(part, Keys(shift)).Size(part, Keys(size));
-    }
+    public Clip Cycle(string part, float start, Func<float, Vector3> shift, Func<float, float> size) =>
+        Shift(part, Sample(8, at => shift((start + at) % 1))).Size(part, Sample(8, at => size((start + at) % 1)));
+
+    /// <summary>Keys of equal distance from the beginning to the end.</summary>
+    public static Key<T>[] Sample<T>(int pieces, Func<float, T> value) =>
+        [.. Enumerable.Range(0, pieces + 1).Select(i => new Key<T>((float)i / pieces, value((float)i / pieces)))];
 
     private Clip Add(Track track)
     {

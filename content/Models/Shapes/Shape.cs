@@ -90,6 +90,16 @@ public sealed partial class Shape
     /// <summary>A named point where the game puts something.</summary>
     public Shape Mark(string name, float x = 0, float y = 0, float z = 0) => Hang(name, new(), x, y, z);
 
+    /// <summary>Lets all of it move in the wind like cloth on a pole: the more, the further it is from the y axis.</summary>
+    public Shape Flutter()
+    {
+        // The wind moves what is quite loose by 8 degrees at this distance.
+        const float far = 0.4f;
+        static float Out(Vector3 corner) => MathF.Min(new Vector2(corner.X, corner.Z).Length() / far, 1);
+        for (int i = 0; i < _faces.Count; i++) _faces[i] = _faces[i] with { Loose = new(Out(_faces[i].A), Out(_faces[i].B), Out(_faces[i].C)) };
+        return this;
+    }
+
     /// <summary>Takes all faces of one surface out of this shape and hangs them on it as a part of their own.</summary>
     public Shape Apart(string name, Surface surface)
     {

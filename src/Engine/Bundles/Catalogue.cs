@@ -47,6 +47,10 @@ public sealed record CatalogueEntry(string Model)
 public enum TemplateKind
 {
     Plain,
+
+    /// <summary>People and animals: many limbs, and nothing to take hold of.</summary>
+    Figure,
+
     TileBasement,
     TileBuildingBasement,
     TileBuilding,

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Brindlemor.Engine.Drawing;
 
 /// <summary>What light, air and water are like at this moment for one camera. Sun: the way to it; without one things show their plain colours.</summary>
-internal readonly record struct Air(Vector3? Sun, Vector3 Sky, Vector3 Haze, float FogEnd, float Wave, float Cloud, float Shadows)
+internal readonly record struct Air(Vector3? Sun, Vector3 Sky, Vector3 Haze, float FogEnd, float Wave, float Cloud, float Wind, float Shadows)
 {
     public static Air Of(Camera camera)
     {
@@ -11,7 +11,7 @@ internal readonly record struct Air(Vector3? Sun, Vector3 Sky, Vector3 Haze, flo
         var now = stage.Time.Now;
         return new Air(
             SunOf(camera, stage.Scenery.Lights), Rgb(camera.Sky), Rgb(camera.Haze), camera.FogEnd,
-            (float)(now * 0.9 % Math.Tau), (float)(now * 0.05 % Math.Tau), camera.Shadows);
+            (float)(now * 0.9 % Math.Tau), (float)(now * 0.05 % Math.Tau), (float)(now * Math.PI % Math.Tau), camera.Shadows);
     }
 
     /// <summary>The light of the camera's own scene; scenes without one are lit by whatever shines.</summary>

@@ -11,15 +11,16 @@ public sealed class MeshBuilder
     public bool IsEmpty => Array.TrueForAll(_triangles, static t => t.IsEmpty);
 
     /// <summary>Adds a triangle, counter-clockwise seen from outside. A tinted one is multiplied with the tint of whatever shows the mesh.</summary>
-    public MeshBuilder Add(Surface surface, Vector3 a, Vector3 b, Vector3 c, Color color, bool tinted = false)
+    /// <param name="loose">How much the wind moves each corner of something solid, from 0 to 1.</param>
+    public MeshBuilder Add(Surface surface, Vector3 a, Vector3 b, Vector3 c, Color color, bool tinted = false, Vector3 loose = default)
     {
         if (surface == Surface.Soft) return AddSoft((a, color), (b, color), (c, color), default, tinted);
 
         var normal = Vector3.Cross(c - a, b - a);
         if (normal.LengthSquared() < 1e-14f) return this;
         normal = Vector3.Normalize(normal);
-        color = color with { A = tinted ? (byte)255 : (byte)0 };
-        _triangles[(int)surface].Add(new(a, normal, color), new(b, normal, color), new(c, normal, color));
+        Color At(float wind) => color with { A = (byte)((tinted ? 128 : 0) + (int)(wind * 127)) };
+        _triangles[(int)surface].Add(new(a, normal, At(loose.X)), new(b, normal, At(loose.Y)), new(c, normal, At(loose.Z)));
         return this;
     }
 

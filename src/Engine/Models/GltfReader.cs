@@ -77,11 +77,13 @@ internal sealed class GltfReader
         foreach (var (a, b, c) in primitive.GetTriangleIndices())
         {
             if (surface == Surface.Soft) builder.AddSoft(Corner(a), Corner(b), Corner(c), (Foot(a), Foot(b), Foot(c)), isTinted);
-            else builder.Add(surface, Mirror(places[a]), Mirror(places[b]), Mirror(places[c]), ColorOf(c), isTinted);
+            else builder.Add(surface, Mirror(places[a]), Mirror(places[b]), Mirror(places[c]), ColorOf(c), isTinted, new Vector3(Loose(a), Loose(b), Loose(c)));
         }
 
         (Vector3, Color) Corner(int index) => (Mirror(places[index]), ColorOf(index));
         Color ColorOf(int index) => Color.FromVector(colors == null ? paint : paint * colors[index]);
+        // Nobody sees through what is solid: there the alpha tells how firmly a corner stands in the wind.
+        float Loose(int index) => colors == null ? 0 : 1 - colors[index].W;
         Vector3 Foot(int index) => feet == null ? default : Mirror(feet[index]);
     }
 

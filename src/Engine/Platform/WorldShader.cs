@@ -8,7 +8,7 @@ namespace Brindlemor.Engine.Platform;
 /// <summary>The program that colours one kind of surface, with light and fog or without.</summary>
 internal sealed unsafe class WorldShader
 {
-    private static readonly string[] Names = ["toScreen", "eye", "sun", "sky", "haze", "fog", "wave", "cloud", "shadows"];
+    private static readonly string[] Names = ["toScreen", "eye", "sun", "sky", "haze", "fog", "wave", "cloud", "wind", "shadows"];
 
     private readonly uint _id;
     private readonly int[] _locations;
@@ -31,7 +31,8 @@ internal sealed unsafe class WorldShader
         Set(5, air.FogEnd);
         Set(6, air.Wave);
         Set(7, air.Cloud);
-        Set(8, air.Shadows);
+        Set(8, air.Wind);
+        Set(9, air.Shadows);
     }
 
     private void Set(int name, Vector3 value) => Rlgl.SetUniform(_locations[name], &value, (int)ShaderUniformDataType.Vec3, 1);

@@ -103,6 +103,17 @@ public sealed class UiRect : Component
         return this;
     }
 
+    /// <summary>From here on it keeps its distance from the upper and the lower side of the upper rectangle.</summary>
+    public UiRect SpanHeight()
+    {
+        if (Parent is not { } parent) return this;
+        var (height, pivot) = (Height, parent.Height * AnchorMin.Y + AnchoredPosition.Y);
+        (AnchorMin, AnchorMax) = (AnchorMin with { Y = 0 }, AnchorMax with { Y = 1 });
+        SizeDelta = SizeDelta with { Y = height - parent.Height };
+        AnchoredPosition = AnchoredPosition with { Y = pivot - Pivot.Y * parent.Height };
+        return this;
+    }
+
     /// <summary>From here on it keeps its distance from the right side of the upper rectangle.</summary>
     public UiRect KeepRight()
     {

@@ -41,7 +41,7 @@ internal struct ModelSlot
 
     private static void Paint(SceneObject part, Color tint)
     {
-        part.Get<MeshPart>()?.Tint = tint;
+        part.Get<Painted>()?.Tint = tint;
         for (var i = 0; i < part.Children.Count; i++) Paint(part.Children[i], tint);
     }
 }

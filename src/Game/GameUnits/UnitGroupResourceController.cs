@@ -11,8 +11,7 @@ namespace Brindlemor.Game.GameUnits;
 /// </summary>
 internal sealed class UnitGroupResourceController : IDisposable
 {
-    // A second, in map units and degrees.
-    private const float WalkSpeed = 0.75f;
+    /// <summary>Degrees a second.</summary>
     private const float TurnSpeed = 180;
 
     /// <summary>Who looks so nearly ahead walks on while he turns.</summary>
@@ -34,6 +33,9 @@ internal sealed class UnitGroupResourceController : IDisposable
     private UnitFigureAnimation? _animation;
     private UnitFigureLook _look;
 
+    /// <summary>Armies side by side must not move in step.</summary>
+    private readonly float _pace;
+
     /// <summary>What the army was doing when it was last looked at. A task that has just ended still decides how it ends.</summary>
     private UnitTask? _task;
 
@@ -52,6 +54,7 @@ internal sealed class UnitGroupResourceController : IDisposable
     public UnitGroupResourceController(UnitGroup group, SceneObject holder, GameInfo gameInfo, IGameResources gameResources, ITileMapView mapView)
     {
         (_group, _holder, _gameInfo, _gameResources, _mapView) = (group, holder, gameInfo, gameResources, mapView);
+        _pace = 0.9f + 0.2f * holder.Stage.Random.NextSingle();
         _task = group.Task;
         UpdateTaskView();
         UpdateResourceType();
@@ -122,7 +125,7 @@ internal sealed class UnitGroupResourceController : IDisposable
         }
         figure.Rotation = Turn.Yaw(targetYaw);
         if (isThere) return false;
-        var step = WalkSpeed * seconds;
+        var step = Paces.OnMap * _pace * seconds;
         figure.Position = way.Length() <= step ? _targetPosition : figure.Position + Vector3.Normalize(way) * step;
         return true;
     }
@@ -221,7 +224,7 @@ internal sealed class UnitGroupResourceController : IDisposable
         _figure.Model!.Position = place;
         _figure.Model.Rotation = rotation;
         if (RootTransform?.Get<Animator>() is not { } animator) return;
-        // Armies side by side must not breathe in step.
+        animator.Pace = _pace;
         animator.Play(animator.State, _holder.Stage.Random.NextSingle());
         _animation = new UnitFigureAnimation(animator);
     }

@@ -3,6 +3,7 @@ using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Screens.Social;
 
 namespace Brindlemor.Game.Screens;
 
@@ -23,6 +24,7 @@ public static class GameScenes
         scenes.Register("UpgradeRoadsDialog", UpgradeRoadsDialogScene.Build);
         scenes.Register("ChooseResource", ChooseResourceScene.Build);
         scenes.Register("Storage", StorageScene.Build);
+        scenes.Register("Market", MarketScene.Build);
         scenes.Register("GameAutoBattle", GameAutoBattleScene.Build);
         scenes.Register("Settings", SettingsScene.Build);
         scenes.Register("SelectServer", SelectServerScene.Build);

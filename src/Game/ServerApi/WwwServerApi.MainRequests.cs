@@ -46,7 +46,9 @@ public sealed partial class WwwServerApi
             nameof(SendFeedback),
             Settings.FeedbackServer + "/api/w1/web/feedback/send",
             [new("hash", CryptographicService.GetFeedbackHashString(message)), new("jsonData", message)],
-            InEnvelope(Nothing)));
+            InEnvelope(Nothing),
+            // Nobody reads answers in their turn before the first login, and who can't get in has the most to tell.
+            readsAtOnce: true));
     }
 
     public IServerRequest<DataArray<IAssetBundleInfo>> LoadAssetsManifest()

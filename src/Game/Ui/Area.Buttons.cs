@@ -78,6 +78,21 @@ public partial class Area
         return button;
     }
 
+    /// <summary>A text and its price in crystals.</summary>
+    public (Button Button, Label Price) PriceButton(
+        float x, float y, float width, float height, ButtonStyle? style = null, float size = 26, string? picture = null)
+    {
+        style ??= ButtonStyle.Ordinary;
+        var button = Button(Part(x, y, width, height), style);
+        var inside = Ui.In(button).Part(ButtonMargin, 0, width - 2 * ButtonMargin, height - ButtonLip);
+        inside.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleCenter, Spacing = 8, KeepsInside = true });
+        if (picture != null) inside.Picture(0, 0, 1.8f * size, picture);
+        inside.Part(0, 0, 100, height).Add(LabelOf(ButtonTextStyle(style, size), Alignment.MiddleCenter));
+        inside.Picture(0, 0, 1.8f * size, "crystal");
+        var price = inside.Part(0, 0, 100, height).Add(LabelOf(new TextStyle(size, Engine.Text.FontWeight.Bold, style.Text), Alignment.MiddleCenter));
+        return (button, price);
+    }
+
     /// <summary>The way back, as wide as its text.</summary>
     public Button BackButton(float x, float y, float height = 72)
     {

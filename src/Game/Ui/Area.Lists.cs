@@ -90,7 +90,7 @@ public partial class Area
     {
         var bar = Part(x, y, BarWidth, height);
         bar.Add(new ColorRect { Color = Engine.Drawing.Color.Clear, CatchesPointers = true });
-        bar.Fill(Theme.Deep, 5, 0, 6, height);
+        bar.Fill(Theme.Deep, 5, 0, 6, height).Rect.SpanHeight();
         return bar.Add(new Scrollbar { Handle = bar.Frame("scroll", 0, 0, BarWidth, height).Rect });
     }
 }

@@ -35,7 +35,7 @@ public sealed class ModelTests
         {
             // The last corner decides over the whole triangle; here the box that takes the tint stands at -3.
             var last = solid.Corners[solid.Indices[i + 2]];
-            Assert.Equal(last.Position.X < -1 ? 255 : 0, last.Color.A);
+            Assert.Equal(last.Position.X < -1 ? 128 : 0, last.Color.A);
         }
     }
 }

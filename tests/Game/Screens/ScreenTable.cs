@@ -9,6 +9,7 @@ using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Users;
+using Brindlemor.Tests.Game.Screens.Social;
 using Brindlemor.Tests.Game.Screens.Battle;
 
 namespace Brindlemor.Tests.Game.Screens;
@@ -34,6 +35,7 @@ internal static class ScreenTable
         ("production-choice", game => Map(game).OpenChooseResourceDialog(Farm(game))),
         ("storage", game => game.Screens.PushState<StorageState>(game.World, game.Commands)),
         ("storage-empty", game => Map(game).OpenStorageDialog(game.World.Map.CapitalTile!)),
+        .. SocialScreens.All,
         .. BattleScreens.Screens,
         ("user-agreement", game => OpenInMenu<QuiltarUserAgreementSubstate>(
             game, new QuiltarUserAgreementSubstate.PushParams("Game.ReadEULA", typeof(QuiltarLoginSubstate), [Resources(game)]))),

@@ -52,8 +52,10 @@ public sealed partial class ScreenTests : IDisposable
     {
         _game.Await<GameMapState>();
         _game.Root.ResolveDependency<IGameSettings>()!.CurrentLocalization = CultureInfo.GetCultureInfo(language);
+        var wanted = Environment.GetEnvironmentVariable("PICTURES")?.Split(',');
         foreach (var (name, open) in ScreenTable.Screens)
         {
+            if (wanted?.Contains(name) == false) continue;
             _game.Until(IsMapOnTop, $"the map, for {name}");
             open(_game);
             _game.Step();

@@ -113,10 +113,9 @@ public sealed class ServerRequestTests : ServerApiFixture
     }
 
     [Fact]
-    public void Feedback_is_signed_and_escaped()
+    public void Feedback_is_signed_and_escaped_and_needs_no_login()
     {
-        LogIn();
-        Server.Questions.Clear();
+        Server.Answer = _ => """{"success":true}""";
         Assert.True(Ended(Api.SendFeedback(7, "Ada", "a@b.c", "So \"good\"\n100% й~")).IsCompletedSuccessfully);
         Assert.True(Server.Questions.TryDequeue(out var question));
         Assert.Equal(("/api/w1/web/feedback/send", "hash jsonData"), (question.Path, string.Join(' ', question.Fields.Keys)));

@@ -6,7 +6,7 @@ layout(location = 3) in mat4 place;
 
 uniform mat4 toScreen;
 uniform vec3 eye, sun, sky, haze;
-uniform float fog, wave, cloud, shadows;
+uniform float fog, wave, cloud, wind, shadows;
 
 // A triangle takes the colour of its last corner, light and fog included.
 flat out vec4 lit;
@@ -24,7 +24,13 @@ void main()
     p.xz += away * max(dot(fromFoot, away), 0.0) * 0.45;
     float tinted = max(normal.y, 0.0);
 #else
-    float tinted = colour.a;
+    float tinted = step(0.5, colour.a), loose = colour.a * 255.0 - 128.0 * tinted;
+    // Cloth flaps a little; two flags side by side don't do so together.
+    if (loose > 0.5)
+    {
+        float phase = wind + 5.0 * (place[3].x - place[3].z) - 0.012 * loose;
+        p += vec3(0.7, 0.3, -0.7) * (sin(phase) + 0.3 * sin(3.0 * phase)) * loose * 0.00044 * length(place[1].xyz);
+    }
 #endif
     p += place[3].xyz;
 #ifdef WATER

@@ -32,8 +32,8 @@ public sealed partial class GameResources
     /// <summary>Gives an object and its direct parts this look.</summary>
     public static void SetChildMaterial(SceneObject root, Material material)
     {
-        root.Get<MeshPart>()?.Material = material;
-        foreach (var child in root.Children) child.Get<MeshPart>()?.Material = material;
+        root.Get<Painted>()?.Material = material;
+        foreach (var child in root.Children) child.Get<Painted>()?.Material = material;
     }
 
     public Color GetUserColor(UserRelationTypeId colorId) => colorId == UserRelationTypeId.Undefined ? Gray : _mapResources.PlayerColors[(int)colorId - 1];

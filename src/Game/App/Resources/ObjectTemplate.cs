@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brindlemor.Engine.Bundles;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Models;
@@ -35,7 +34,7 @@ public sealed class ObjectTemplate
     private readonly Layer _layer;
     private readonly AnimationStates? _machine;
     private readonly Func<GameResourceBehaviour>? _behaviour;
-    private Box? _solid;
+    private readonly bool _isPuppet;
 
     /// <exception cref="InvalidDataException">The entry asks for something that there is not.</exception>
     public ObjectTemplate(CatalogueEntry entry, Lazy<Model> model)
@@ -46,6 +45,7 @@ public sealed class ObjectTemplate
             throw new InvalidDataException($"Model \"{entry.Model}\" shall lie on the unknown layer \"{entry.Layer}\"");
         if (entry.Machine != null) _machine = AnimationMachines.Find(entry.Machine);
         _behaviour = Behaviours.GetValueOrDefault(entry.Kind);
+        _isPuppet = entry.Kind == TemplateKind.Figure;
     }
 
     /// <summary>How high the model reaches above the ground.</summary>
@@ -61,25 +61,12 @@ public sealed class ObjectTemplate
     public SceneObject Build()
     {
         var model = _model.Value;
-        var root = model.Build();
+        var root = _isPuppet ? model.BuildPuppet() : model.Build();
         if (_layer != Layer.Default) root.SetLayerOfTree(_layer);
-        if (_layer == Layer.MapObject) root.Add(new Hitbox(_solid ??= FindSolid(model.Root, Matrix4x4.Identity) ?? default));
+        if (_layer == Layer.MapObject) root.Add(new Hitbox(model.Bounds));
         // What has no moving parts needs nobody to move them.
         if (_machine != null && model.Clips.Count > 0) root.Add(new Animator(_machine, model));
         if (_behaviour != null) root.Add(_behaviour()).Bind();
         return root;
-    }
-
-    /// <summary>What a click can hit: it goes through shadows and glows.</summary>
-    private static Box? FindSolid(ModelNode node, Matrix4x4 above)
-    {
-        var place = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(node.Rotation) * Matrix4x4.CreateTranslation(node.Position) * above;
-        var bounds = node.Mesh?.SolidBounds?.Transform(place);
-        foreach (var child in node.Children)
-        {
-            if (FindSolid(child, place) is not { } part) continue;
-            bounds = bounds is { } all ? new Box(Vector3.Min(all.Min, part.Min), Vector3.Max(all.Max, part.Max)) : part;
-        }
-        return bounds;
     }
 }

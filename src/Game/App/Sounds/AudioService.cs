@@ -94,6 +94,7 @@ public sealed class AudioService : TavroServiceManager
         QuiltarSubstate.ButtonClickEvent += OnButtonClick;
         MessageBoxState.ButtonClickEvent += OnButtonClick;
         TavroUiFrameBase.ButtonClickEvent += OnButtonClick;
+        UnitUiGroupView.ButtonClickEvent += OnButtonClick;
         AudioPointerDownHandler.ButtonClickEvent += OnButtonClick;
         CancelOrDestroyBuildingDialog.ButtonDestroyClickEvent += _ => PlayOneShot(AudioClipId.BuildDestroy);
         Stage.Ui.Pressed += OnPressed;

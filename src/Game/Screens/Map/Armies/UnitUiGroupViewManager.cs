@@ -1,44 +1,180 @@
+using System.Numerics;
+using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Controls;
+using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Screens.Map;
 
-/// <summary>The list of the player's armies at the side of the map screens. It can't be opened yet.</summary>
-public sealed class UnitUiGroupViewManager : TavroScenelet, IUiUnitViewManager, IHideablePanel, IButtonClickEvent
+/// <summary>The player's armies, in a panel that slides in at the side of the map screens.</summary>
+public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnitViewManager, IHideablePanel, IButtonClickEvent, ISteps
 {
-    public event Action<ButtonClickId>? ButtonClickEvent
-    {
-        add { }
-        remove { }
-    }
+    private const float FocusTime = 0.5f;
 
+    private readonly Subscriptions _heard = new();
+    private GameInfo? _gameInfo;
+    private IGameResources _gameResources = null!;
+    private IMapNavigationTools? _mapNavigationTools;
+    private Vector2 _defaultPosition;
+
+    public event Action<ButtonClickId>? ButtonClickEvent;
+
+    public required Kit Ui { get; init; }
+    public required ScrollList Rows { get; init; }
     public required Button OpenCloseButton { get; init; }
 
-    public UnitManager? Model { get; private set; }
-    public ContainerStateId Stat => ContainerStateId.Closed;
+    /// <summary>What lies behind the open panel: a click there closes it.</summary>
+    public required ClickedRaycasterComponent Background { get; init; }
 
-    public bool Enabled
+    /// <summary>Closes the panel; it is there only while the panel rests open.</summary>
+    public required Button ClosePanel { get; init; }
+
+    public required MoveUIAnimation OpenAnimation { get; init; }
+    public required MoveUIAnimation CloseAnimation { get; init; }
+    public required SizeUiAnimation SizeAnimation { get; init; }
+
+    /// <summary>There is room for one panel at a time.</summary>
+    public IHideablePanel? ChatPanel { get; set; }
+
+    public UnitManager? Model => _gameInfo?.UnitManager;
+    public ContainerStateId Stat { get; private set; }
+
+    private UiRect Rect => field ??= Host.Get<UiRect>()!;
+
+    public void Initialize(GameInfo gameInfo, IGameResources gameResources)
     {
-        get => IsEnabled;
-        set => IsEnabled = value;
+        (_gameInfo, _gameResources) = (gameInfo, gameResources);
+        Initialize();
+        _defaultPosition = Rect.AnchoredPosition;
+        var (groups, users) = (gameInfo.UnitManager.Groups, gameInfo.Users);
+        _heard.Add(() => groups.ObjectAdded += OnGroupsChanged, () => groups.ObjectAdded -= OnGroupsChanged);
+        _heard.Add(() => groups.ObjectChanged += OnGroupsChanged, () => groups.ObjectChanged -= OnGroupsChanged);
+        _heard.Add(() => groups.ObjectRemoved += OnGroupsChanged, () => groups.ObjectRemoved -= OnGroupsChanged);
+        _heard.Add(() => groups.CollectionSynced += OnGroupsChanged, () => groups.CollectionSynced -= OnGroupsChanged);
+        _heard.Add(() => users.ObjectChanged += OnUserChanged, () => users.ObjectChanged -= OnUserChanged);
     }
 
-    public void Initialize(GameInfo gameInfo, IGameResources gameResources) => Model = gameInfo.UnitManager;
+    public void Initialize(IMapNavigationTools mapNavigationTools) => _mapNavigationTools = mapNavigationTools;
 
-    public void Initialize(IMapNavigationTools mapNavigationTools)
-    {
-    }
-
-    public void UpdateView()
-    {
-    }
+    public void MoveCameraToGroup(UnitGroup group) => _mapNavigationTools?.FocusOnGroup(group, FocusTime);
 
     public void Show()
     {
+        if (Stat == ContainerStateId.Closed) Toggle();
     }
 
     public void Hide()
     {
+        if (Stat == ContainerStateId.Opened) Toggle();
     }
 
-    protected override void OnCreated() => OpenCloseButton.Clicked += MissingScreen.Tell;
+    public void Step(float seconds)
+    {
+        OpenCloseButton.IsInteractable = !IsEmpty;
+        if (Stat == ContainerStateId.Closing && CloseAnimation.IsFinished)
+        {
+            Stat = ContainerStateId.Closed;
+        }
+        else if (Stat == ContainerStateId.Opening && OpenAnimation.IsFinished)
+        {
+            Stat = ContainerStateId.Opened;
+            OfferToClose(true);
+        }
+    }
+
+    protected override SceneObject CreateViewsRoot() => Rows.Content;
+
+    protected override SceneObject CreateViewScenode() => Ui.Child(ViewsPool, Rows.View.Rect.Width, UnitUiGroupView.Height).Host;
+
+    protected override GameView CreateView(SceneObject scenode) => UnitUiGroupView.Build(Ui.In(scenode), _gameInfo!, _gameResources);
+
+    protected override bool UpdateViews()
+    {
+        foreach (var group in Model!.Groups)
+        {
+            if (IsListed(group)) AddOrUpdateView(group.Id, group);
+        }
+        return true;
+    }
+
+    protected override bool IsViewVisible(GameView view) => view is UnitUiGroupView { Model: { } group } && IsListed(group);
+
+    // What was listed when the map was left is still there on the return.
+    protected override bool CanReleaseViewsIfDisabled() => false;
+
+    protected override void OnChanged()
+    {
+        base.OnChanged();
+        if (IsEmpty) CloseAtOnce();
+        else FitToRows();
+    }
+
+    protected override void OnCreated()
+    {
+        OpenCloseButton.Clicked += Toggle;
+        ClosePanel.Clicked += Toggle;
+        Background.ComponentClicked += Toggle;
+        OfferToClose(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _heard.End();
+        base.OnDestroyed();
+    }
+
+    private bool IsListed(UnitGroup group) => group.UserId == _gameInfo!.Player.Id && group is { IsDisposed: false, IsEmpty: false };
+
+    private void OnGroupsChanged(object? sender, EventArgs args) => UpdateView();
+
+    private void OnUserChanged(object? sender, RemoteObjectEventArgs<IUserInfo> args)
+    {
+        if (args.Object.IsPlayer) UpdateView();
+    }
+
+    private void Toggle()
+    {
+        if (Stat == ContainerStateId.Opened)
+        {
+            Stat = ContainerStateId.Closing;
+            CloseAnimation.Play();
+        }
+        else if (Stat == ContainerStateId.Closed)
+        {
+            Stat = ContainerStateId.Opening;
+            OpenAnimation.Play();
+            ChatPanel?.Hide();
+        }
+        OfferToClose(false);
+        var isOpen = Stat is ContainerStateId.Opened or ContainerStateId.Opening;
+        Stage.Log.Raise(ButtonClickEvent, isOpen ? ButtonClickId.WindowOpen : ButtonClickId.WindowClose, nameof(UnitUiGroupViewManager));
+    }
+
+    private void OfferToClose(bool isOffered) => ClosePanel.IsVisible = Background.IsVisible = isOffered;
+
+    /// <summary>The last army is gone, and the button that would close the panel with it.</summary>
+    private void CloseAtOnce()
+    {
+        OpenAnimation.Stop();
+        CloseAnimation.Stop();
+        Rect.AnchoredPosition = _defaultPosition;
+        Stat = ContainerStateId.Closed;
+        OfferToClose(false);
+    }
+
+    /// <summary>As high as the armies, or as the screen allows: then half an army at the lower edge shows that there are more.</summary>
+    private void FitToRows()
+    {
+        var spacing = Rows.Layout.Spacing;
+        var most = (int)(Rect.Canvas!.Size.Y / (2 * spacing + UnitUiGroupView.Height)) - 1;
+        var isLong = Count >= most;
+        var rows = isLong ? most - 0.5f : Count;
+        Rows.View.IsVertical = isLong;
+        if (!isLong) Rows.View.VerticalPosition = 1;
+        var size = new Vector2(Rect.Width, rows * (UnitUiGroupView.Height + spacing) + spacing);
+        if (SizeAnimation.FinishSize == size) return;
+        SizeAnimation.Initialize(Rect.Size, size);
+        SizeAnimation.Play();
+    }
 }

@@ -67,7 +67,9 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
         var frame = ui.NewFrame(layer);
         var count = frame.Part(0, 0, CountSize.X, CountSize.Y);
         var plate = count.Frame("plate", 0, 0, 0, 0);
-        plate.Rect.Fill();
+        // Only the longer side grows with the number.
+        (plate.Rect.AnchorMin, plate.Rect.AnchorMax, plate.Rect.SizeDelta) = (new(0, 0.5f), new(1, 0.5f), new(0, CountSize.Y));
+        plate.Rect.AnchoredPosition = Vector2.Zero;
         plate.Host.Get<Picture>()!.CatchesPointers = false;
         var countText = plate.Add(Area.LabelOf(Theme.Number.Of(26), Alignment.MiddleCenter));
         count.Hang(0.5f);

@@ -5,7 +5,7 @@ using Brindlemor.Game.Ui;
 namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>The resource counters of a screen, and the buttons beside them that buy more.</summary>
-public sealed class ResourcesHudContainerBehaviour : Component, IResourcesHudContainer
+public class ResourcesHudContainerBehaviour : Component, IResourcesHudContainer
 {
     public event Action? BuyBuildersClicked;
     public event Action? BuyQuilniteClicked;

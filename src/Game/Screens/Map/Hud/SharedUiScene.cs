@@ -13,12 +13,13 @@ internal static class SharedUiScene
         var elements = ui.Layer("panels");
         var chat = GameUiScene.Explained(ui.Pinned(Alignment.LowerLeft, elements).Hex(76, 1004, "chat"), "tooltips.chat");
         var army = GameUiScene.Explained(ui.Pinned(Alignment.LowerRight, elements).Hex(1848, 1004, "army", 112), "tooltips.army");
-        var armyPanel = elements.Add(new UnitUiGroupViewManager { OpenCloseButton = army });
+        var armyPanel = ArmyPanelScene.Build(ui, elements, army);
         var chatPanel = elements.Add(new Social.ChatManager { OpenCloseButton = chat });
+        armyPanel.ChatPanel = chatPanel;
         return ui.Scene(new SharedUiBehaviour
         {
             HudElements = [elements],
-            HideIfRealmNotCreated = [army.Host],
+            HideIfRealmNotCreated = [army.Host, armyPanel.Host],
             ArmyButton = army,
             ChatButton = chat,
             ArmyPanel = armyPanel,

@@ -110,6 +110,7 @@ public partial class GameMapState : MapBaseState, ISteps
         ShowPartsOfRealm();
         if (_currentPlayerState == UserStateId.WorldRealmDestroyed) OpenDefeatDialog(GameInfo.Player.Realm.EnemyPlayerName);
         MapView?.UpdateView(MainCamera!, releaseInvisibleTiles: true);
+        SharedUi.ArmyManager.UpdateView();
         MapAttributes?.IsChanged = false;
         _needUpdateNotificationsCounter = true;
         UpdateCollectAllButton();

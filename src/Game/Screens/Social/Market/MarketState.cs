@@ -1,4 +1,84 @@
+using System.Collections;
+
 namespace Brindlemor.Game.Screens.Social;
 
-/// <summary>Exchanges goods.</summary>
-public class MarketState : MissingScreen;
+/// <summary>Goods are exchanged here, at fixed rates or for offers that can be taken once.</summary>
+public class MarketState : QuiltarFullscreenStateWithBoostButton
+{
+    private GameInfo? _gameInfo;
+    private IGameCommands? _gameCommands;
+    private MarketStateBehaviour? _stateBehaviour;
+    private Errand? _errand;
+
+    /// <summary>Where the market stands; none when a storehouse has opened it.</summary>
+    private TileInfo? _tile;
+
+    /// <summary>New offers can be paid.</summary>
+    protected override bool CanBoost => _gameInfo!.RealmStats.Resources.Boosters >= _gameInfo.Rules.GetMarketResetOffersQuilnitePrice();
+
+    private IGameCommands_Market Market => _gameCommands!.Market!;
+
+    public void UseMarketOffer(MarketOffer offer) => StartRoutine(Trade(() => Market.UseMarketOffer(offer)));
+
+    public void TradeResource(ResourceTypeId myResource, int value, ResourceTypeId targetResource) =>
+        StartRoutine(Trade(() => Market.MakeTradeOffer(myResource, value, targetResource)));
+
+    protected override void Boost()
+    {
+        if (!_errand!.IsUnderWay) StartRoutine(ResetOffers());
+    }
+
+    protected override void OnInitDependencies()
+    {
+        base.OnInitDependencies();
+        _errand = new Errand(AppTools!, RequireDependency<IServerApi>());
+    }
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _gameInfo = GameInfo.Instance;
+        _gameCommands = args.OfType<IGameCommands>().LastOrDefault() ?? throw new ArgumentException("IGameCommands is expected as state argument");
+        _tile = args.OfType<TileInfo>().LastOrDefault();
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        _stateBehaviour = ContentManager.GetComponent<MarketStateBehaviour>()!;
+        if (_tile != null) Heard.Removed(_gameInfo!.Map.Buildings, OnBuildingRemoved);
+        StartRoutine(LoadOffers());
+    }
+
+    protected override void OnPop()
+    {
+        _errand?.End();
+        base.OnPop();
+    }
+
+    private void OnBuildingRemoved(ITileBuilding building)
+    {
+        if (building.Position == _tile!.Position) Exit();
+    }
+
+    private IEnumerator LoadOffers()
+    {
+        yield return _errand!.Run(Market.Sync);
+        _stateBehaviour!.RefreshContent(_gameInfo!);
+    }
+
+    private IEnumerator Trade(Func<IAsyncWaitHandle> order)
+    {
+        if (_errand!.IsUnderWay) yield break;
+        yield return _errand.Run(order);
+        OnButtonClick(ButtonClickId.Trade);
+    }
+
+    private IEnumerator ResetOffers()
+    {
+        _stateBehaviour!.ResetOffersButton.IsInteractable = false;
+        yield return _errand!.Run(Market.ResetOffers);
+        _stateBehaviour.RefreshContent(_gameInfo!);
+        _stateBehaviour.ResetOffersButton.IsInteractable = true;
+    }
+}

@@ -1,0 +1,24 @@
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map;
+
+namespace Brindlemor.Game.Screens.Dialogs;
+
+/// <summary>The counters of a screen where work can be ended at once, and the button for that.</summary>
+public sealed class BoostButtonHolderBehaviour : ResourcesHudContainerBehaviour, IBoostButtonHolder
+{
+    public event Action? BoostClicked;
+
+    public required Button BoostButton { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        BoostButton.Clicked += () => Stage.Log.Raise(BoostClicked, nameof(BoostClicked));
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        BoostClicked = null;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Collections;
+
+namespace Brindlemor.Game.Screens.Social;
+
+/// <summary>
+/// Lets a screen ask the server for one thing at a time. Until the answer has come a box covers the screen, and what is wished for
+/// meanwhile is dropped: so everything is paid once, however often it is clicked.
+/// </summary>
+internal sealed class Errand(IAppTools tools, IServerApi server)
+{
+    private IPopupController? _waitBox;
+
+    public bool IsUnderWay => _waitBox != null;
+
+    /// <summary>Asks and waits for the answer. Over a broken connection the box stays until the notice of it takes over.</summary>
+    public IEnumerator Run(Func<IAsyncWaitHandle> ask)
+    {
+        if (IsUnderWay) yield break;
+        var answer = ask();
+        _waitBox = tools.WaitBox(null);
+        yield return answer;
+        if (server.IsConnected) End();
+    }
+
+    /// <summary>Nobody waits any more: the screen goes, with or without an answer.</summary>
+    public void End()
+    {
+        _waitBox?.Close();
+        _waitBox = null;
+    }
+}
