@@ -12,6 +12,7 @@ public static class GameMapRoot
         map.Initialize(gameInfo);
         root.Add(new QuiltarMapBorders()).Initialize(gameInfo, map);
         root.Add(new CapitalTileMapUiFrameCollection()).Initialize(gameInfo, map);
+        root.Add(new BattleMapUiFrameCollection()).Initialize(gameInfo, map);
         return map;
     }
 

@@ -1,12 +1,12 @@
 namespace Brindlemor.Game.GameUi;
 
 /// <summary>
-/// Clicks that a class tells of for all its objects, as in an event of the class itself. Who listens is kept by the running application
-/// and forgotten with it.
+/// What a class tells of for all its objects, as in an event of the class itself: clicks, as a rule. Who listens is kept by the running
+/// application and forgotten with it.
 /// </summary>
 public sealed class ClassClicks
 {
-    private readonly Dictionary<Type, Action<ButtonClickId>?> _handlers = [];
+    private readonly Dictionary<(Type Class, Type Argument), Delegate?> _handlers = [];
 
     private static ClassClicks? Current
     {
@@ -20,23 +20,30 @@ public sealed class ClassClicks
         }
     }
 
-    public static void Subscribe<T>(Action<ButtonClickId>? handler)
+    public static void Subscribe<T>(Action<ButtonClickId>? handler) => Subscribe<T, ButtonClickId>(handler);
+
+    public static void Unsubscribe<T>(Action<ButtonClickId>? handler) => Unsubscribe<T, ButtonClickId>(handler);
+
+    public static void Raise<T>(ButtonClickId click) => Raise<T, ButtonClickId>(click);
+
+    public static void Subscribe<T, TArgument>(Action<TArgument>? handler)
     {
-        if (Current is { } clicks) clicks._handlers[typeof(T)] = clicks._handlers.GetValueOrDefault(typeof(T)) + handler;
+        if (Current is { } clicks) clicks._handlers[(typeof(T), typeof(TArgument))] = Find<T, TArgument>(clicks) + handler;
     }
 
-    public static void Unsubscribe<T>(Action<ButtonClickId>? handler)
+    public static void Unsubscribe<T, TArgument>(Action<TArgument>? handler)
     {
-        if (Current is { } clicks) clicks._handlers[typeof(T)] = clicks._handlers.GetValueOrDefault(typeof(T)) - handler;
+        if (Current is { } clicks) clicks._handlers[(typeof(T), typeof(TArgument))] = Find<T, TArgument>(clicks) - handler;
     }
 
-    public static void Raise<T>(ButtonClickId click)
+    public static void Raise<T, TArgument>(TArgument argument)
     {
-        foreach (var handler in Delegate.EnumerateInvocationList(Current?._handlers.GetValueOrDefault(typeof(T))))
+        if (Current is not { } clicks) return;
+        foreach (var handler in Delegate.EnumerateInvocationList(Find<T, TArgument>(clicks)))
         {
             try
             {
-                handler(click);
+                handler(argument);
             }
             catch (Exception exception)
             {
@@ -44,4 +51,7 @@ public sealed class ClassClicks
             }
         }
     }
+
+    private static Action<TArgument>? Find<T, TArgument>(ClassClicks clicks) =>
+        (Action<TArgument>?)clicks._handlers.GetValueOrDefault((typeof(T), typeof(TArgument)));
 }

@@ -16,6 +16,7 @@ public static class GameScenes
         scenes.Register("GameMap", GameMapScene.Build);
         scenes.Register("GameUi", GameUiScene.Build);
         scenes.Register("SharedUi", SharedUiScene.Build);
+        scenes.Register("GameNotifications", GameNotificationsScene.Build);
         scenes.Register("MessageBox", MessageBoxScene.Build);
         scenes.Register("DisconnectDialog", DisconnectDialogScene.Build);
         scenes.Register("CreateBuildingDialog", CreateBuildingDialogScene.Build);

@@ -95,6 +95,8 @@ public sealed class AudioService : TavroServiceManager
         MessageBoxState.ButtonClickEvent += OnButtonClick;
         TavroUiFrameBase.ButtonClickEvent += OnButtonClick;
         UnitUiGroupView.ButtonClickEvent += OnButtonClick;
+        GameNotificationManager.ButtonClickEvent += OnButtonClick;
+        GameNotificationManager.ShowNotificationEvent += id => PlayOneShot(AudioClipId.Notification + (int)id);
         AudioPointerDownHandler.ButtonClickEvent += OnButtonClick;
         CancelOrDestroyBuildingDialog.ButtonDestroyClickEvent += _ => PlayOneShot(AudioClipId.BuildDestroy);
         Stage.Ui.Pressed += OnPressed;

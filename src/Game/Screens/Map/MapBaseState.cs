@@ -65,6 +65,8 @@ public abstract partial class MapBaseState : QuiltarFullscreenState, IMapNavigat
 
     protected virtual void DestroyModules()
     {
+        // What notices lead to is this screen.
+        (ResolveDependency<INotificationService>() as GameNotificationService)?.Initialize(null);
         _gameInfo = null;
         _gameCommands = null;
     }

@@ -41,7 +41,7 @@ public sealed class GameAutoBattleFrame : TavroUiFrame
             UnitBattle = battle,
             SecondAnchor = secondAnchor,
             Clicks = clicks,
-            MenuFrame = menu.Hang(),
+            MenuFrame = menu.Hang(0.7f),
             BattleButton = button,
             AttackerName = plate.Text(style, 16, 21, 130),
             DefenderName = plate.Text(style, 284, 21, 130, TextAlign.Right),

@@ -9,8 +9,8 @@ namespace Brindlemor.Game.Screens.Map;
 /// <summary>A gain that rises from its place and fades.</summary>
 public sealed class GameBattleLootFrame : GameMapLootFrame
 {
-    /// <summary>In world units a second.</summary>
-    public const float AnimationSpeed = 0.5f;
+    /// <summary>In world units a second. One gain is out of the way when the next one comes.</summary>
+    public const float AnimationSpeed = 0.9f;
 
     private Vector3 _animationOffset;
 

@@ -51,7 +51,7 @@ public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
 
     public void SetResourceStatistics(RealmStatistics stats)
     {
-        Resources.SetResource(stats.Resources - FindLate(stats.Resources));
+        Resources.SetResource(FindArrived(stats.Resources));
         Resources.SetLimit(stats.Count, stats.Limit);
         Resources.SetBuildersLimit(stats.AvailableBuilders, stats.TotalBuilders);
         Resources.SetStorage(Storage.Show(stats.StorageFilling), stats.TotalStorageCapacity);
@@ -90,12 +90,13 @@ public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
 
     protected override void OnCreated() => _collectAllAnimation = CollectAllResources.Host.Get<ScaleUiAnimation>();
 
-    /// <summary>The part of the stock that is still on its way to the counters.</summary>
-    private ResourceArray FindLate(ResourceArray stock)
+    /// <summary>The stock without what is still on its way to the counters.</summary>
+    private ResourceArray FindArrived(ResourceArray stock)
     {
         int coins = stock[ResourceTypeId.Quilcoins], crystals = stock[ResourceTypeId.Quilnite];
         int lateCoins = coins - Quilcoins.Show(coins), lateCrystals = crystals - Quilnite.Show(crystals);
-        return lateCoins + lateCrystals == 0 ? default : new(new(ResourceTypeId.Quilcoins, lateCoins), new(ResourceTypeId.Quilnite, lateCrystals));
+        if (lateCoins + lateCrystals == 0) return stock;
+        return stock - new ResourceArray(new(ResourceTypeId.Quilcoins, lateCoins), new(ResourceTypeId.Quilnite, lateCrystals));
     }
 
     private static void ShowCount(Label badge, int count)

@@ -8,7 +8,8 @@ public sealed partial class GameUiController
 {
     public void CreateLootToHud(SceneObject anchor, IGameResources gameResources, RewardInfo rewards)
     {
-        if (!IsActive) return;
+        // Behind another screen nobody would see it.
+        if (!FramesLayerRoot.ActiveInTree) return;
         var delay = 0f;
         foreach (var (image, amount, counter) in PartsOf(rewards, gameResources))
         {
@@ -20,7 +21,7 @@ public sealed partial class GameUiController
     /// <summary>Lets rewards rise over a point of the map, one after another.</summary>
     public void CreateLootOnMap(SceneObject anchor, IGameResources gameResources, RewardInfo rewards)
     {
-        if (IsActive) StartRoutine(Rise(anchor, gameResources, rewards));
+        if (FramesLayerRoot.ActiveInTree) StartRoutine(Rise(anchor, gameResources, rewards));
     }
 
     /// <param name="delay">Seconds until it sets out.</param>

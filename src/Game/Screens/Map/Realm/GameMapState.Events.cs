@@ -6,7 +6,7 @@ public partial class GameMapState
 {
     protected override void SubscribeForEvents()
     {
-        var (map, stats, users, news) = (GameInfo.Map, GameInfo.RealmStats, GameInfo.Users, GameInfo.NotificationManager);
+        var (map, stats, users) = (GameInfo.Map, GameInfo.RealmStats, GameInfo.Users);
         Heard.Synced(map, UpdateCollectAllButton);
         Heard.Synced(stats, UpdateCollectAllButton);
         Heard.Added(users, OnUserChanged);
@@ -24,10 +24,7 @@ public partial class GameMapState
             Heard.Add(() => view.BuyQuilniteClicked += OpenQuilniteStore, () => view.BuyQuilniteClicked -= OpenQuilniteStore);
         }
 
-        Heard.Any(news.DiplomacyOffers, _ => OnNewsChanged());
-        Heard.Any(news.Messages, _ => OnNewsChanged());
-        Heard.Any(news.BattleResults, _ => OnNewsChanged());
-        Heard.Any(news.StoppedRoutes, _ => OnNewsChanged());
+        FollowNews();
     }
 
     protected override void UnsubscribeForEvents() => Heard.End();
@@ -41,8 +38,6 @@ public partial class GameMapState
 
     private void OnWorldFinishedReceived(object? sender, WorldFinishedEventArgs args) =>
         StateManager.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(args.Player.Realm.Rank, args.RewardsForPlayer, true));
-
-    private void OnNewsChanged() => _needUpdateNotificationsCounter = true;
 
     private void OnUserChanged(IUserInfo user)
     {

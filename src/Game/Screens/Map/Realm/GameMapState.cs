@@ -118,9 +118,7 @@ public partial class GameMapState : MapBaseState, ISteps
     }
 
     /// <summary>The player has just come into the world.</summary>
-    protected virtual void OnFirstTimeActivate()
-    {
-    }
+    protected virtual void OnFirstTimeActivate() => ShowWelcomeMessage();
 
     protected override void OnDeactivate()
     {

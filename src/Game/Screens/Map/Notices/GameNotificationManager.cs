@@ -1,0 +1,195 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Screens.Social;
+
+namespace Brindlemor.Game.Screens.Map;
+
+/// <summary>What kind of notice has appeared, for its sound.</summary>
+public enum GameNotificationId
+{
+    Default = 0,
+    BattleWin = 1,
+    BattleLose = 2,
+}
+
+/// <summary>Shows the notices of one place, one after another: those of the system first, the others in the order in which they came.</summary>
+public sealed class GameNotificationManager : TavroScenelet, ISteps
+{
+    private const int MaxQueueLength = 10;
+    private const float FocusTime = 0.5f;
+
+    private readonly Queue<NotificationArgs> _notificationQueue = [];
+    private readonly Queue<NotificationArgs> _systemNotifications = [];
+    private NotificationArgs? _shown;
+    private double _closeTime;
+    private bool _isClosing;
+    private bool _isPaused;
+
+    /// <summary>The notice leads to a place on the map, so it goes when another screen comes.</summary>
+    private bool _dependsOnState;
+
+    private bool _isSystemMessage;
+
+    public static event Action<ButtonClickId>? ButtonClickEvent
+    {
+        add => ClassClicks.Subscribe<GameNotificationManager>(value);
+        remove => ClassClicks.Unsubscribe<GameNotificationManager>(value);
+    }
+
+    public static event Action<GameNotificationId>? ShowNotificationEvent
+    {
+        add => ClassClicks.Subscribe<GameNotificationManager, GameNotificationId>(value);
+        remove => ClassClicks.Unsubscribe<GameNotificationManager, GameNotificationId>(value);
+    }
+
+    public required GameNotificationView View { get; init; }
+
+    /// <summary>Seconds that a notice stays, unless it is answered.</summary>
+    public float CloseTimeout { get; init; } = 10;
+
+    /// <summary>What the notices lead to, while there is a map screen.</summary>
+    public IGameAppTools? GameAppTools { get; set; }
+
+    private static bool IsMapActive => AppTools?.StateManager.ActiveState is IGameAppTools;
+
+    public void ShowNotification(NotificationArgs args)
+    {
+        if (args is SystemMessageNotificationArgs) _systemNotifications.Enqueue(args);
+        else if (_notificationQueue.Count < MaxQueueLength && !IsRepetition(args)) _notificationQueue.Enqueue(args);
+        ShowNext();
+    }
+
+    /// <summary>Forgets all notices, also the one that is shown.</summary>
+    public void Clear()
+    {
+        _notificationQueue.Clear();
+        _systemNotifications.Clear();
+        TakeAway();
+    }
+
+    public void Step(float seconds)
+    {
+        if (_shown == null) return;
+        if (!_isClosing && Stage.Time.Now >= _closeTime) CloseNotification();
+        if (!_isClosing || !View.IsClosed) return;
+        TakeAway();
+        ShowNext();
+    }
+
+    internal void OnStatePushed(IAppState state)
+    {
+        if (state is MainMenuState)
+        {
+            _isPaused = HoldsBackIn(state);
+            if (_isSystemMessage) return;
+            TakeAway();
+            ShowNext();
+        }
+        else if (state is not MailboxState && _dependsOnState && !_isSystemMessage)
+        {
+            CloseNotification();
+        }
+    }
+
+    internal void OnStatePopped(IAppState? active)
+    {
+        _isPaused = HoldsBackIn(active);
+        if (_dependsOnState && !_isSystemMessage) CloseNotification();
+        ShowNext();
+    }
+
+    protected override void OnCreated()
+    {
+        View.AddListenerToButton(0, CloseNotification);
+        View.ButtonClickEvent += ClassClicks.Raise<GameNotificationManager>;
+    }
+
+    /// <summary>Nobody needs to hear twice of the same thing, and one message of a chat stands for all that follow at once.</summary>
+    private bool IsRepetition(NotificationArgs args)
+    {
+        return _shown != null && Repeats(_shown) || _notificationQueue.Any(Repeats);
+
+        bool Repeats(NotificationArgs known)
+        {
+            if (known.GetType() != args.GetType()) return false;
+            if (args is EmptyFeedbackTextNotificationArgs or ChatMessageNotificationArgs) return true;
+            return known.Text == args.Text && (known as PositionableNotificationArgs)?.Position == (args as PositionableNotificationArgs)?.Position;
+        }
+    }
+
+    /// <summary>In the main menu only the lower edge has something to say.</summary>
+    private bool HoldsBackIn(IAppState? state) => state is MainMenuState && View.Position != NotificationScreenPositionId.MiddleBottom;
+
+    private void ShowNext()
+    {
+        if (_shown != null) return;
+        _isSystemMessage = _systemNotifications.TryDequeue(out _shown);
+        if (_shown == null && (_isPaused || !_notificationQueue.TryDequeue(out _shown))) return;
+
+        SetUpView(_shown!);
+        View.Open();
+        _closeTime = Stage.Time.Now + CloseTimeout;
+        ClassClicks.Raise<GameNotificationManager, GameNotificationId>(_shown switch
+        {
+            BattleResultNotificationArgs { HasPlayerWon: true } => GameNotificationId.BattleWin,
+            BattleResultNotificationArgs => GameNotificationId.BattleLose,
+            _ => GameNotificationId.Default,
+        });
+    }
+
+    private void CloseNotification()
+    {
+        if (_shown == null) return;
+        _isClosing = true;
+        View.Close();
+    }
+
+    private void TakeAway()
+    {
+        _shown = null;
+        _isClosing = _dependsOnState = _isSystemMessage = false;
+        View.CloseAtOnce();
+    }
+
+    private void SetUpView(NotificationArgs args)
+    {
+        View.ResetButtons(CloseNotification);
+        View.SetText(args.Text);
+        View.CanBeDismissed = args is not SystemMessageNotificationArgs;
+        View.Icon = args switch
+        {
+            ChatNotificationArgs => NotificationIconId.Chat,
+            BattleBeganNotificationArgs or BattleResultNotificationArgs => NotificationIconId.Battle,
+            _ => NotificationIconId.Info,
+        };
+        _dependsOnState = args is ChatNotificationArgs or PositionableNotificationArgs && IsMapActive;
+        switch (args)
+        {
+            case ChatNotificationArgs chat when _dependsOnState:
+                Offer("buttons.open", tools => tools.OpenPrivateChat(chat.UserId));
+                break;
+            case PositionableNotificationArgs place when _dependsOnState:
+                Offer(View.Icon == NotificationIconId.Battle ? "buttons.battle" : "buttons.view",
+                    tools => tools.MapNavigationTools.MoveCameraOnTile(place.Position, FocusTime));
+                break;
+            case DiplomacyOfferNotificationArgs:
+                Offer("buttons.view", tools => tools.OpenMailbox(1), needsMap: false);
+                break;
+            case SystemMessageNotificationArgs:
+                break;
+            default:
+                View.OfferButton(1, "buttons.ok");
+                break;
+        }
+    }
+
+    private void Offer(string textId, Action<IGameAppTools> action, bool needsMap = true)
+    {
+        View.OfferButton(1, textId);
+        View.AddListenerToButton(1, () =>
+        {
+            if (GameAppTools != null && (IsMapActive || !needsMap)) action(GameAppTools);
+        });
+        View.OfferButton(2, "buttons.ignore");
+    }
+}

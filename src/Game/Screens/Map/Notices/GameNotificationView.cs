@@ -1,0 +1,125 @@
+using System.Numerics;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
+
+namespace Brindlemor.Game.Screens.Map;
+
+public enum NotificationIconId
+{
+    Info = 0,
+    Chat = 1,
+    Battle = 2,
+}
+
+/// <summary>A notice that slides in from the edge of the screen, by its own size.</summary>
+public sealed class GameNotificationView : Component, ISteps
+{
+    private const float SlideTime = 0.3f;
+    private const int MaxMessageText = 127;
+    private const string MessageSuffix = " ...";
+
+    /// <summary>More lines than these are written smaller.</summary>
+    private const int LargeLines = 2;
+
+    private Vector2 _closedPosition;
+    private float _openPart;
+    private bool _isOpen;
+
+    public event Action<ButtonClickId>? ButtonClickEvent;
+
+    public required NotificationScreenPositionId Position { get; init; }
+    public required Label Text { get; init; }
+    public required Picture IconPicture { get; init; }
+
+    /// <summary>The notice itself, then what can be answered.</summary>
+    public required Button[] Buttons { get; init; }
+
+    /// <summary>What holds the answers.</summary>
+    public required SceneObject Answers { get; init; }
+
+    /// <summary>A click on the notice takes it away.</summary>
+    public bool CanBeDismissed { get; set; } = true;
+
+    public bool IsClosed => _openPart <= 0;
+
+    public NotificationIconId Icon
+    {
+        get;
+        set
+        {
+            field = value;
+            IconPicture.Sprite = Sprites.BuiltIn[value switch { NotificationIconId.Chat => "chat", NotificationIconId.Battle => "attack", _ => "info" }];
+        }
+    }
+
+    private UiRect Rect => field ??= Host.Get<UiRect>()!;
+
+    public void AddListenerToButton(int index, Action action)
+    {
+        var button = GetButton(index);
+        button.Clicked += action;
+        button.Clicked += () => Stage.Log.Raise(ButtonClickEvent, ButtonClickId.Default, nameof(GameNotificationView));
+    }
+
+    /// <summary>Hides the answers of the last notice. Whatever is answered next, the notice closes.</summary>
+    public void ResetButtons(Action close)
+    {
+        for (var i = 1; i < Buttons.Length; i++)
+        {
+            Buttons[i].ForgetListeners();
+            Buttons[i].IsVisible = false;
+            AddListenerToButton(i, close);
+        }
+        Answers.Active = false;
+    }
+
+    public void OfferButton(int index, string textId)
+    {
+        var button = GetButton(index);
+        button.Text = textId.Localized();
+        button.IsVisible = Answers.Active = true;
+        // Only where there is a choice, one answer is the better one.
+        var style = index > 1 ? ButtonStyle.Primary : ButtonStyle.Ordinary;
+        Buttons[1].Host.Get<Picture>()!.Sprite = style.Frame;
+        Buttons[1].Caption!.Color = style.Text;
+    }
+
+    public void SetText(string text)
+    {
+        Text.Text = text.Length < MaxMessageText ? text : text[..(MaxMessageText - MessageSuffix.Length)] + MessageSuffix;
+        Text.FontSize = Theme.Text.Size;
+        if (Text.PreferredHeight > (LargeLines + 0.5f) * Text.LineHeight * Text.FontSize) Text.FontSize = 24;
+    }
+
+    public void Open() => _isOpen = Buttons[0].IsVisible = true;
+
+    public void Close() => _isOpen = false;
+
+    public void CloseAtOnce()
+    {
+        _isOpen = Buttons[0].IsVisible = false;
+        _openPart = 0;
+        Rect.AnchoredPosition = _closedPosition;
+    }
+
+    public void Step(float seconds)
+    {
+        Buttons[0].IsInteractable = CanBeDismissed && _isOpen && _openPart >= 1;
+        var target = _isOpen ? 1f : 0f;
+        if (_openPart == target) return;
+        var step = seconds / SlideTime;
+        _openPart = _isOpen ? MathF.Min(1, _openPart + step) : MathF.Max(0, _openPart - step);
+        var way = Position == NotificationScreenPositionId.MiddleBottom ? new Vector2(0, Rect.Height) : new Vector2(-Rect.Width, 0);
+        Rect.AnchoredPosition = _closedPosition + _openPart * way;
+    }
+
+    protected override void OnCreated()
+    {
+        _closedPosition = Rect.AnchoredPosition;
+        Buttons[0].IsVisible = false;
+    }
+
+    private Button GetButton(int index) =>
+        (uint)index < Buttons.Length ? Buttons[index] : throw new ArgumentException($"Index doesn't match range [0..{Buttons.Length - 1}]", nameof(index));
+}

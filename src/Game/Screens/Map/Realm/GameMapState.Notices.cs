@@ -1,0 +1,97 @@
+using Brindlemor.Engine.Text;
+
+namespace Brindlemor.Game.Screens.Map;
+
+/// <summary>What the player is told of while the realm map is there, and what flies to the counters by itself.</summary>
+public partial class GameMapState
+{
+    private void FollowNews()
+    {
+        var (news, tasks) = (GameInfo.NotificationManager, GameInfo.TaskManager);
+        Heard.Any(news.DiplomacyOffers, _ => CountNewsAgain());
+        Heard.Any(news.BattleResults, _ => CountNewsAgain());
+        Heard.Any(news.StoppedRoutes, _ => CountNewsAgain());
+        Heard.Any(news.Messages, _ => CountNewsAgain());
+
+        Heard.Added(news.DiplomacyOffers, OnDiplomacyOfferAddedOrChanged);
+        Heard.Changed(news.DiplomacyOffers, OnDiplomacyOfferAddedOrChanged);
+        Heard.Added(news.Messages, OnMessageAdded);
+        Heard.Added(news.StoppedRoutes, OnStoppedRouteAdded);
+        Heard.Added(news.BattleResults, OnBattleResultAdded);
+        Heard.Added(tasks.Battles, OnBattleAdded);
+        Heard.Removed(tasks.TileBuildingTasks, OnTileBuildingTaskRemoved);
+    }
+
+    protected virtual void OnMessageAdded(ITextNotification message)
+    {
+        var key = "notifications_state.xml_path".Localized() + message.Text;
+        if (message.IsSystem)
+        {
+            var text = message.TextArguments is { Length: > 0 } arguments ? key.Localized().Fill([.. arguments.Select(TextTags.Escape)]) : key.Localized();
+            GameInfo.NotificationManager.Messages.Remove(message.Id);
+            // One about maintenance is read on every screen, and before all others.
+            var isUrgent = key.Contains("notifications_state.server_maintenance", StringComparison.Ordinal);
+            Tell(isUrgent ? new SystemMessageNotificationArgs(text) : new NotificationArgs(text), NotificationScreenPositionId.MiddleTop);
+            return;
+        }
+
+        var told = key.Localized().Fill(TextTags.Escape(MessageHelpers.GetLocalizedUserName(message.SenderUserId)));
+        var sender = GameInfo.Users.GetValue(message.SenderUserId);
+        Tell(sender == null ? new NotificationArgs(told) : new PositionableNotificationArgs(told, sender.Realm.CapitalPosition));
+    }
+
+    /// <summary>A building that is ready brings fame.</summary>
+    protected virtual void OnTileBuildingTaskRemoved(TileBuildingConstruction task)
+    {
+        if (task is not { Status: TaskStatusId.Complete, Level: > 0 }) return;
+        if (GameInfo.Map.GetValue(task.Building.Position) is { } tile && tile.UserId == GameInfo.Player.Id)
+            FlyToHud(tile.Position, new RewardInfo { Rating = GameInfo.Rules.GetRatingForTask(task) });
+    }
+
+    private void OnBattleAdded(UnitBattle battle)
+    {
+        var playerId = GameInfo.Player.Id;
+        if (GameHelpers.GetDefenderUserId(battle) == playerId && !battle.IsFinished)
+            Tell(new BattleBeganNotificationArgs(battle.DefenderPosition, GameHelpers.GetAttackerUserId(battle) == playerId));
+    }
+
+    private void OnBattleResultAdded(IBattleResultInfo info)
+    {
+        var isAttacker = info.AttackerUserId == GameInfo.Player.Id;
+        var (enemyId, enemyName) = isAttacker ? (info.DefenderUserId, info.DefenderUserName) : (info.AttackerUserId, info.AttackerUserName);
+        if (enemyId == UserIds.Bandits || string.IsNullOrEmpty(enemyName)) enemyName = MessageHelpers.GetLocalizedUserName(enemyId);
+        var hasWon = info.Result?.Status == (isAttacker ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins);
+        Tell(new BattleResultNotificationArgs(enemyName, hasWon, info.Position));
+        if (info.Result?.Rewards is { } rewards) FlyToHud(info.Position, rewards);
+    }
+
+    private void OnDiplomacyOfferAddedOrChanged(IDiplomacyOffer offer)
+    {
+        if (!GameHelpers.IsOfferToPlayer(offer)) return;
+        var name = GameHelpers.GetDisplayedUserForOffer(offer)?.Name ?? "users.none_name".Localized();
+        Tell(new DiplomacyOfferNotificationArgs(name, offer.OfferRelation, offer.OfferStatus, offer.PreviousRelation));
+    }
+
+    private void OnStoppedRouteAdded(IStoppedRouteInfo route) =>
+        Tell(new StoppedRouteNotificationArgs(MessageHelpers.GetLocalizedUnitRouteStopReason(route.StopReason), route.ObstaclePosition));
+
+    private void ShowWelcomeMessage()
+    {
+        Tell(new NotificationArgs("notifications_state.welcome_message".Localized().Fill(TextTags.Escape(GameInfo.Player.Name))),
+            NotificationScreenPositionId.MiddleTop);
+        var timeLeft = MessageHelpers.GetLocalizedTimeToEndOfWorld(GameInfo.World).ToString();
+        Tell(new NotificationArgs("notifications_state.hurry_up_world_end".Localized().Fill(timeLeft)), NotificationScreenPositionId.MiddleTop);
+    }
+
+    private void CountNewsAgain() => _needUpdateNotificationsCounter = true;
+
+    private void Tell(NotificationArgs args, NotificationScreenPositionId position = NotificationScreenPositionId.MiddleRight) =>
+        SharedUi.Notifications.ShowNotification(args, position);
+
+    /// <summary>Lets rewards fly from a cell to the counters, as long as the player sees both.</summary>
+    private void FlyToHud(TileId from, RewardInfo rewards)
+    {
+        if (IsActive && MapView?.GetView(from) is { } cell && (cell.BasementPivot ?? cell.RootTransform) is { } anchor)
+            GameUi?.MapFrames.CreateLootToHud(anchor, GameResources, rewards);
+    }
+}
