@@ -27,6 +27,15 @@ public static class GameScenes
         scenes.Register("Storage", StorageScene.Build);
         scenes.Register("Market", MarketScene.Build);
         scenes.Register("GameAutoBattle", GameAutoBattleScene.Build);
+        scenes.Register("CreateUnit", CreateUnitScene.Build);
+        scenes.Register("BlacksmithDialog", BlacksmithDialogScene.Build);
+        scenes.Register("UnitInfoDialogNew", UnitInfoDialogNewScene.Build);
+        scenes.Register("RealmUpgrades", RealmUpgradesScene.Build);
+        scenes.Register("RealmInfoDialog", RealmInfoDialogScene.Build);
+        scenes.Register("ArmyManagementDialog", ArmyManagementDialogScene.Build);
+        scenes.Register("GarrisonDialog", GarrisonDialogScene.Build);
+        scenes.Register("AltarDialog", AltarDialogScene.Build);
+        scenes.Register("HeroInfoDialog", HeroInfoDialogScene.Build);
         scenes.Register("Settings", SettingsScene.Build);
         scenes.Register("SelectServer", SelectServerScene.Build);
     }

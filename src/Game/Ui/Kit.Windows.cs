@@ -30,12 +30,13 @@ public sealed partial class Kit
     private const float MenuAnchor = 1340;
 
     /// <summary>A window of any size, with the veil behind it.</summary>
-    public Window Window(float width, float height) => new(this, WindowHost(width, height, hasVeil: true));
+    /// <param name="footer">How high the buttons at its lower edge are.</param>
+    public Window Window(float width, float height, float footer = 112) => new(this, WindowHost(width, height, hasVeil: true)) { FooterHeight = footer };
 
     /// <summary>A picture, a text and buttons. Its window grows with the text.</summary>
     public Notice Notice(bool hasHeading = false)
     {
-        var window = new Window(this, WindowHost(940, 510, hasVeil: true)) { FooterHeight = 96 };
+        var window = Window(940, 510, footer: 96);
         window.Header();
         var icon = window.Picture(122, 236, 124);
         var heading = window.Text(Theme.Name, 216, 184, window.Width - 276);

@@ -9,8 +9,9 @@ using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Users;
-using Brindlemor.Tests.Game.Screens.Social;
 using Brindlemor.Tests.Game.Screens.Battle;
+using Brindlemor.Tests.Game.Screens.Dialogs;
+using Brindlemor.Tests.Game.Screens.Social;
 
 namespace Brindlemor.Tests.Game.Screens;
 
@@ -65,6 +66,8 @@ internal static class ScreenTable
             game.View<SettingsBehaviour>().Host.GetInChildren<Dropdown>()!.Open();
         }),
         ("select-server", game => game.Screens.PushState<SelectServerState>()),
+
+        .. RealmScreens.All,
 
         // The message stays until it is answered, and a login ends the world, so these come last.
         ("new-version", game => NativeAlert.Show(

@@ -20,4 +20,11 @@ internal static class CellDialogs
             if (changed.Position == position && changed.UserId != owner) dialog.Exit();
         });
     }
+
+    /// <summary>The same for dialogs that are nothing without the building. Called when they are pushed: it may be gone before they are there.</summary>
+    public static void CloseWithBuilding(this QuiltarState dialog, TileInfo tile, GameInfo gameInfo)
+    {
+        dialog.CloseWith(tile, gameInfo);
+        if (!tile.HasBuilding) dialog.Exit();
+    }
 }

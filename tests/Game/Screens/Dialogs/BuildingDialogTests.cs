@@ -170,9 +170,6 @@ public sealed class BuildingDialogTests : DialogFixture
         }
     }
 
-    /// <summary>Numbers stay in one line with the word before them.</summary>
-    private static string Plain(string text) => text.Replace('\u00a0', ' ');
-
     private static RealmStatisticsData Stats(ResourceArray resources, int builders) => new()
     {
         Resources = resources,

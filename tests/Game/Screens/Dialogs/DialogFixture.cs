@@ -1,5 +1,8 @@
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.World;
+using Brindlemor.LocalServer.World;
+using Brindlemor.Tests.Game.GameLogic;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
@@ -7,8 +10,10 @@ namespace Brindlemor.Tests.Game.Screens.Dialogs;
 /// <summary>A player in the world of the local servers, with all that its dialogs show, and no screen open yet.</summary>
 public abstract class DialogFixture : IDisposable
 {
-    protected DialogFixture()
+    /// <param name="isRuler">The realm has one of everything.</param>
+    protected DialogFixture(bool isRuler = false)
     {
+        if (isRuler) GreatRealm.Found(Server);
         Play.EnterWorld();
         Play.LoadContent();
         Play.Stage.Log.Written += (_, text) => Logged.Add(text);
@@ -17,7 +22,29 @@ public abstract class DialogFixture : IDisposable
     protected TestGame Play { get; } = new();
     protected List<string> Logged { get; } = [];
     protected GameInfo World => Play.World;
+    private protected GameWorld Server => Play.Servers.World;
     protected TileInfo Field => World.Map.First(t => t.UserId == World.Player.Id && t.Type == TileTypeId.FarmingLand && t.Building == null);
+
+    protected TileInfo Find(TileBuildingId type) => World.Map.First(tile => tile.UserId == World.Player.Id && tile.BuildingType == type);
+
+    /// <summary>Numbers stay in one line with the word before them.</summary>
+    protected static string Plain(string text) => text.Replace('\u00a0', ' ');
+
+    /// <summary>The server gives the player's buildings of a kind another level.</summary>
+    protected void SetLevel(TileBuildingId type, int level)
+    {
+        lock (Server.Gate)
+        {
+            TileBuildingInfoData[] buildings = [.. Server.Buildings.Of(World.Player.Id).Where(building => building.Type == type)];
+            foreach (var building in buildings)
+            {
+                building.Level = level;
+                Server.Touch(building);
+            }
+            Server.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), buildings));
+        }
+        Play.Step(0.2);
+    }
 
     public void Dispose()
     {

@@ -1,8 +1,11 @@
 namespace Brindlemor.Game.Screens.Dialogs;
 
-/// <summary>One kind of fighter: a kind of soldier, or a hero.</summary>
-public readonly record struct CombatUnitId(UnitTypeId UnitTypeId, HeroTypeId HeroTypeId)
+/// <summary>One kind of fighter: a kind of soldier, or a hero. Heroes come first.</summary>
+public readonly record struct CombatUnitId(UnitTypeId UnitTypeId, HeroTypeId HeroTypeId) : IComparable<CombatUnitId>
 {
+    private static readonly int HeroTypes = Utility.GetEnumLength(typeof(HeroTypeId));
+    private static readonly int UnitTypes = Utility.GetEnumLength(typeof(UnitTypeId));
+
     public CombatUnitId(UnitTypeId unitType)
         : this(unitType, HeroTypeId.Undefined)
     {
@@ -15,5 +18,21 @@ public readonly record struct CombatUnitId(UnitTypeId UnitTypeId, HeroTypeId Her
 
     public bool IsHero => HeroTypeId != HeroTypeId.Undefined;
 
+    /// <summary>Of a free place.</summary>
     public bool IsUndefined => this == default;
+
+    /// <summary>The order in which fighters are shown.</summary>
+    public int PriorityIndex => IsHero ? (int)HeroTypeId : IsUndefined ? HeroTypes + UnitTypes : HeroTypes + (int)UnitTypeId;
+
+    public static bool operator <(CombatUnitId left, CombatUnitId right) => left.CompareTo(right) < 0;
+
+    public static bool operator >(CombatUnitId left, CombatUnitId right) => left.CompareTo(right) > 0;
+
+    public static bool operator <=(CombatUnitId left, CombatUnitId right) => left.CompareTo(right) <= 0;
+
+    public static bool operator >=(CombatUnitId left, CombatUnitId right) => left.CompareTo(right) >= 0;
+
+    public int CompareTo(CombatUnitId other) => PriorityIndex.CompareTo(other.PriorityIndex);
+
+    public override string ToString() => IsHero ? $"{HeroTypeId}" : $"{UnitTypeId}";
 }

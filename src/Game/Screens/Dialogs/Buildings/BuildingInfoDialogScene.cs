@@ -20,7 +20,7 @@ internal static class BuildingInfoDialogScene
             PreviewImage = portrait,
             Description = description,
             CharacteristicsRoot = rows,
-            CreateCharacteristic = hasGains => Characteristic(rows, hasGains),
+            CreateCharacteristic = hasGains => CharacteristicView.Build(rows, hasGains),
             UnlockedObjects = unlocked,
             CreateUnlockedObject = size => Unlocked(ui.Child(unlocked.Host, size, size)),
             UpgradePanel = UpgradePanel.Build(bottom, 380),
@@ -29,12 +29,6 @@ internal static class BuildingInfoDialogScene
         };
         window.Close().Clicked += view.OnClose;
         return ui.Scene(view);
-    }
-
-    private static CharacteristicView Characteristic(Area rows, bool hasGains)
-    {
-        var row = rows.Characteristic(0, 0, rows.Width, hasGains: hasGains);
-        return row.Root.Add(new CharacteristicView { Name = row.DescriptionText, Icon = row.Icon, Value = row.ValueText, NextValue = row.NextLevelValueText });
     }
 
     private static CharacteristicView Unlocked(Area cell)

@@ -1,5 +1,6 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.Screens.Dialogs;
 
@@ -10,6 +11,13 @@ public sealed class CharacteristicView : Component
     public required Picture Icon { get; init; }
     public Label? Value { get; init; }
     public required Label NextValue { get; init; }
+
+    /// <summary>The next one in a column of them.</summary>
+    public static CharacteristicView Build(Area rows, bool hasGains)
+    {
+        var row = rows.Characteristic(0, 0, rows.Width, hasGains: hasGains);
+        return row.Root.Add(new CharacteristicView { Name = row.DescriptionText, Icon = row.Icon, Value = row.ValueText, NextValue = row.NextLevelValueText });
+    }
 
     public void Initialize(string name, Sprite? icon, int value, int nextValue)
     {

@@ -1,6 +1,5 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.Screens.Dialogs;
@@ -12,6 +11,7 @@ public sealed class UpgradePanel : Component
     private const float Gap = 24;
 
     public required Costs Costs { get; init; }
+    public required PriceCells Prices { get; init; }
     public required Label WarningMessageText { get; init; }
     public required Button ConfirmButton { get; init; }
 
@@ -21,9 +21,11 @@ public sealed class UpgradePanel : Component
         var width = bottom.Width - buttonWidth - Gap;
         var warning = bottom.Frame("well", 0, 0, width, Height).Paragraph(Theme.Text.In(Theme.Peach), 26, 8, width - 52, Height - 16);
         warning.Alignment = Alignment.MiddleLeft;
+        var costs = bottom.Costs(0, 0, width, Height);
         return bottom.Add(new UpgradePanel
         {
-            Costs = bottom.Costs(0, 0, width, Height),
+            Costs = costs,
+            Prices = PriceCells.Build(costs.Prices),
             WarningMessageText = warning,
             ConfirmButton = bottom.Button(width + Gap, 0, buttonWidth, Height, ButtonStyle.Primary, 36),
         });
@@ -31,15 +33,22 @@ public sealed class UpgradePanel : Component
 
     /// <summary>Shows what something costs, or else why it can't be done now.</summary>
     /// <param name="neededPalaceLevel">None when the palace is good enough.</param>
-    public void SetCosts(UpgradeCosts costs, RealmStatistics stats, IGameResources resources, int? neededPalaceLevel)
+    public void SetCosts(UpgradeCosts costs, RealmStatistics stats, IGameResources resources, int? neededPalaceLevel) => SetCosts(
+        costs,
+        stats.Resources,
+        resources,
+        neededPalaceLevel != null ? "upgrades.upgrade_limit_message".Localized().Fill(neededPalaceLevel)
+        : stats.AvailableBuilders < 1 ? "upgrades.upgrade_builders_limit_message".Localized()
+        : "");
+
+    /// <inheritdoc cref="SetCosts(UpgradeCosts, RealmStatistics, IGameResources, int?)"/>
+    /// <param name="obstacle">Why it can't be done now, if something is in the way.</param>
+    public void SetCosts(UpgradeCosts costs, ResourceArray stock, IGameResources resources, string obstacle)
     {
-        var price = costs.Price.BasePrice;
-        var hasBuilder = stats.AvailableBuilders > 0;
-        if (neededPalaceLevel != null) SetWarningMessage("upgrades.upgrade_limit_message".Localized().Fill(neededPalaceLevel));
-        else if (!hasBuilder) SetWarningMessage("upgrades.upgrade_builders_limit_message".Localized());
-        else SetPrice(price, stats.Resources, resources);
+        if (obstacle.Length > 0) SetWarningMessage(obstacle);
+        else SetPrice(costs.Price.BasePrice, stock, resources);
         SetUpgradeTime(costs.UpgradeTime);
-        ConfirmButton.IsInteractable = neededPalaceLevel == null && hasBuilder && stats.Resources.IsGreater(price);
+        ConfirmButton.IsInteractable = obstacle.Length == 0 && stock.IsGreater(costs.Price.BasePrice);
     }
 
     /// <summary>In place of the costs.</summary>
@@ -52,12 +61,7 @@ public sealed class UpgradePanel : Component
     public void SetPrice(ResourceArray price, ResourceArray stock, IGameResources resources)
     {
         ShowWarning(false);
-        Costs.Prices.Host.DestroyChildren();
-        foreach (var (type, amount) in price)
-        {
-            var part = Costs.Prices.NextAmount();
-            part.Area.Add(new ResourceValueBehaviour { Amount = part }).SetResource(resources, type, amount, stock[type] >= amount);
-        }
+        Prices.Show(price, stock, resources);
     }
 
     public void SetUpgradeTime(int seconds) => Costs.Time.Write(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(seconds)));

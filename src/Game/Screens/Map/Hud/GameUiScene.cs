@@ -86,11 +86,11 @@ internal sealed class GameUiScene
         var top = _ui.Pinned(Alignment.UpperCenter, elements);
         counters = new Counters(
             top.Counter(452, 22, 182, "coins"),
-            top.Counter(652, 22, 180, "crystal", canBuy: true),
-            top.Counter(850, 22, 196, "food"),
-            top.Counter(1064, 22, 188, "builders", canBuy: true),
-            top.Counter(1270, 22, 246, "storage", hasBar: true),
-            top.Counter(1534, 22, 160, "realm_size"));
+            top.Counter(652, 22, 206, "crystal", canBuy: true),
+            top.Counter(876, 22, 196, "food"),
+            top.Counter(1090, 22, 176, "builders", canBuy: true),
+            top.Counter(1284, 22, 282, "storage", hasBar: true),
+            top.Counter(1584, 22, 190, "realm_size"));
         foreach (var counter in (Counter[])[counters.Food, counters.Builders, counters.Storage, counters.Size]) OnlyWithRealm(counter.Area);
         Explain(counters.Coins, "tooltips.quilcoins");
         Explain(counters.Crystals, "tooltips.booster");

@@ -1,0 +1,51 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Controls;
+
+namespace Brindlemor.Game.Screens.Dialogs;
+
+/// <summary>The stock below a row of cards, while nothing is being worked on.</summary>
+public sealed class StockPanel : TavroScenelet
+{
+    private const int InLine = 5;
+
+    private readonly List<ResourceValueBehaviour> _amounts = [];
+
+    public required Func<int, ResourceValueBehaviour> CreateAmount { get; init; }
+
+    public static StockPanel Build(Area panel)
+    {
+        var area = panel.Part(0, 0, panel.Width, panel.Height);
+        return area.Add(new StockPanel
+        {
+            CreateAmount = place =>
+            {
+                var cell = area.Part(76 + place % InLine * 380, 16 + place / InLine * 104, 306, 96);
+                cell.Add(new Picture { CatchesPointers = true });
+                var amount = cell.Amount(20, 48, 78, Theme.Number.Of(36), 200);
+                cell.Add(new TooltipController { Anchor = amount.Icon.Rect });
+                return cell.Add(new ResourceValueBehaviour { Amount = amount });
+            },
+        });
+    }
+
+    public void Show(ResourceArray stock)
+    {
+        foreach (var amount in _amounts) amount.SetValue(stock[amount.ResourceType], true);
+    }
+
+    protected override void OnCreated()
+    {
+        var resources = RequireDependency<IGameResources>();
+        foreach (var type in Enum.GetValues<ResourceTypeId>())
+        {
+            if (type == ResourceTypeId.Quilnite) continue;
+            var amount = CreateAmount(_amounts.Count);
+            amount.SetResource(resources, type, 0);
+            amount.Host.Get<TooltipController>()!.LocalizeTextId = MessageHelpers.GetTooltipContentIdFromResourceType(type);
+            _amounts.Add(amount);
+        }
+    }
+}

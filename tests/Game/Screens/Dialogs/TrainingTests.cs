@@ -1,0 +1,118 @@
+using Brindlemor.Game.Screens.Dialogs;
+using Brindlemor.GameCommon.Economy;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.Units;
+using Brindlemor.Tests.Game.Foundation;
+using Xunit;
+using static Brindlemor.GameCommon.Units.UnitTypeId;
+
+namespace Brindlemor.Tests.Game.Screens.Dialogs;
+
+/// <summary>The player trains soldiers and gives them better arms.</summary>
+[Collection(nameof(OneRoot))]
+public sealed class TrainingTests() : DialogFixture(isRuler: true)
+{
+    private CreateUnitBehaviour View => Play.View<CreateUnitBehaviour>();
+
+    /// <summary>What the server has been asked for, in this order.</summary>
+    private string Orders => string.Join(", ", Server.State.Tasks.UnitSpawns.Values.OrderBy(job => job.Id).Select(job => $"{job.Count} {job.Type}"));
+
+    [Fact]
+    public void Clicks_are_gathered_while_the_barracks_work_and_sent_in_their_order()
+    {
+        var (stock, wood) = (Server.State.Stock, World.RealmStats.Resources[ResourceTypeId.Wood]);
+        var dialog = OpenBarracks();
+        Play.Click(Card(Warrior).Card.Button);
+        Assert.Equal("1 Warrior", Orders);
+
+        foreach (var type in new[] { Warrior, Warrior, Warrior, Archer, Archer, Warrior }) dialog.CreateUnit(type);
+        Assert.Equal(wood - 2 * Price(Archer)[ResourceTypeId.Wood], View.PlayerStats.Resources[ResourceTypeId.Wood]);
+        Play.Step(0.5);
+        Assert.Equal("1 Warrior, 3 Warrior", Orders);
+
+        // Whoever leaves at once has ordered all the same.
+        dialog.Exit();
+        Play.Step(1);
+        Assert.Equal("1 Warrior, 3 Warrior, 2 Archer, 1 Warrior", Orders);
+        Assert.Equal(stock - Price(Warrior) * 5 - Price(Archer) * 2, Server.State.Stock);
+    }
+
+    [Fact]
+    public void What_the_server_refuses_is_in_the_stock_again()
+    {
+        OpenBarracks();
+        var stock = Server.State.Stock;
+        Server.State.Stock = new ResourceArray(new ResourceValue(ResourceTypeId.Quilcoins, 1));
+        Play.Click(Card(Warrior).Card.Button);
+        Play.Step(2);
+        Assert.Equal(("", "1", false), (Orders, $"{View.PlayerStats.Resources[ResourceTypeId.Quilcoins]}", Card(Warrior).Card.Button.IsInteractable));
+
+        Server.State.Stock = stock;
+        Play.Step(2);
+        Assert.True(Card(Warrior).Card.Button.IsInteractable);
+    }
+
+    [Fact]
+    public void Whoever_is_not_needed_goes_home_and_the_rest_can_be_hurried()
+    {
+        var dialog = OpenBarracks();
+        dialog.CreateUnit(Warrior);
+        dialog.CreateUnit(Archer);
+        dialog.CreateUnit(Spy);
+        Play.Step(2);
+        Assert.Equal(("3", "1m 14s"), (View.QueueHolder.QueueLength.Text, View.QueueHolder.TotalTimeValueText.Text));
+        Play.Click(View.QueueHolder.ActiveElement.CancelButton);
+        Play.Step(1);
+        Assert.Equal("1 Archer, 1 Spy", Orders);
+
+        Assert.Equal("2", View.BoostButton.Text);
+        Play.Click(View.BoostButton);
+        Play.Step(1);
+        Assert.Equal("", Orders);
+        Assert.False(View.QueueHolder.Host.Active);
+    }
+
+    [Fact]
+    public void Better_arms_are_looked_at_then_paid_and_can_be_called_off()
+    {
+        var smithy = Find(TileBuildingId.Blacksmith);
+        Play.Open<BlacksmithDialogState>(World, Play.Commands, smithy);
+        Play.Step(2);
+        var view = Play.View<BlacksmithDialogBehaviour>();
+        var cards = view.Page.Cards.GetAllInChildren<BlacksmithContentElementBehaviour>().ToDictionary(card => card.UnitType);
+        Play.Click(cards[Archer].Card.Button);
+        Play.Await<UnitInfoDialogNewState>();
+        var window = Play.View<UnitInfoDialogNewStateBehaviour>();
+        Assert.Equal(("2", true), (window.Window.Level().Text, window.UpgradePanel.ConfirmButton.IsInteractable));
+
+        // The building becomes too small while the window is open, and large enough again.
+        SetLevel(TileBuildingId.Blacksmith, 0);
+        Assert.Equal("Upgrade the blacksmith to level 1", Plain(window.UpgradePanel.WarningMessageText.Text));
+        Assert.False(window.UpgradePanel.ConfirmButton.IsInteractable);
+        SetLevel(TileBuildingId.Blacksmith, 3);
+        window.UpgradePanel.ConfirmButton.Click();
+        window.UpgradePanel.ConfirmButton.Click();
+        Play.Await<BlacksmithDialogState>();
+        Play.Step(1);
+        Assert.Equal(Archer, Assert.Single(Server.State.Tasks.UnitUpgrades.Values).Type);
+        Assert.Equal(("An upgrade is under way", false), (cards[Archer].Card.Reason.Text, cards[Archer].Card.Button.IsInteractable));
+        Assert.True(cards[Warrior].Card.Button.IsInteractable);
+
+        Play.Click(view.Page.Work.Cancel);
+        Play.Step(1);
+        Assert.Equal((0, true), (Server.State.Tasks.UnitUpgrades.Count, cards[Archer].Card.Button.IsInteractable));
+    }
+
+    private static ResourceArray Price(UnitTypeId type) => Brindlemor.GameCommon.World.GameInfo.Instance!.Rules.GetUnitSpawnPrice(type, 1);
+
+    private CreateUnitState OpenBarracks()
+    {
+        var dialog = Play.Open<CreateUnitState>(World, Find(TileBuildingId.Barracks), Play.Commands);
+        Play.Step(2);
+        return dialog;
+    }
+
+    private CreateUnitContentElementBehaviour Card(UnitTypeId type) =>
+        View.Host.GetAllInChildren<CreateUnitContentElementBehaviour>().First(card => card.UnitType == type);
+}
