@@ -33,6 +33,13 @@ public sealed record ButtonStyle(Sprite Frame, Color Text, ControlLook Look)
     public static readonly ButtonStyle Card = new(Sprites.BuiltIn["frames/card"], Theme.Cream,
         Framed with { DisabledFrame = null, DisabledText = null, Disabled = Color.White, Sinks = 0, OutlineReach = 0 });
 
+    /// <summary>Gives this look to a button that had another one.</summary>
+    public void Dress(Button button)
+    {
+        button.Host.Get<Picture>()!.Sprite = Frame;
+        button.Caption!.Color = Text;
+    }
+
     private static ControlLook LookOf(string disabled, string outline) => new()
     {
         Pressed = PressedTint,

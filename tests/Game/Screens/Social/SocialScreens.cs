@@ -1,5 +1,11 @@
 using Brindlemor.Game.Screens.Social;
+using Brindlemor.Game.GameControllers;
+using Brindlemor.Game.GameUi;
+using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Social;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.Users;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
@@ -16,7 +22,41 @@ internal static class SocialScreens
             var offers = game.View<MarketStateBehaviour>().OffersBehaviour;
             offers.ConfirmDialog.Show(game.World.RealmStats, game.World.Market.First());
         }),
+        ("mailbox", game => OpenMailbox(game, tab: 1)),
+        ("mailbox-battles", game => OpenMailbox(game, tab: 0)),
     ];
+
+    private static void OpenMailbox(TestGame game, int tab)
+    {
+        Fill(game, game.World.NotificationManager, 1000 * game.Clock.UnixNow);
+        ((IGameAppTools)game.Screens.TopState!).OpenMailbox(tab);
+    }
+
+    /// <summary>Something of each kind.</summary>
+    private static void Fill(TestGame game, NotificationManager news, long timestamp)
+    {
+        var id = 1000;
+        news.StoppedRoutes.AddOrUpdate(Dated(new StoppedRouteInfoData { RecipientUserId = 1, StopReason = UnitRouteStopReasonId.Enemy }), timestamp);
+        news.Messages.AddOrUpdate(Dated(new MessageInfoData { SenderUserId = 2, RecipientUserId = 1, Text = "help_request" }), timestamp);
+        news.Messages.AddOrUpdate(Dated(new MessageInfoData { SenderUserId = 2, RecipientUserId = 1, Text = "help_sent" }), timestamp);
+        news.DiplomacyOffers.AddOrUpdate(
+            Dated(new DiplomacyOfferData { SenderUserId = 1, RecipientUserId = 5, Type = UserRelationTypeId.Ally, Status = OfferStatusId.Rejected }), timestamp);
+        news.DiplomacyOffers.AddOrUpdate(Dated(new DiplomacyOfferData { SenderUserId = 4, RecipientUserId = 1, Type = UserRelationTypeId.Ally }), timestamp);
+        foreach (var enemy in new[] { 3, -1, 4, -1, 3 })
+        {
+            var result = new BattleResult { Status = id % 2 == 0 ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins };
+            news.BattleResults.AddOrUpdate(Dated(new BattleResultInfoData { AttackerUserId = 1, DefenderUserId = enemy, Result = result }), timestamp);
+        }
+        // They are there already, and no news.
+        game.Root.ResolveDependency<INotificationService>()!.Clear();
+
+        T Dated<T>(T data)
+            where T : NotificationData
+        {
+            (data.Id, data.Version, data.CreateTime) = (++id, 1, game.Clock.UnixNow - (5000L * (1010 - id)));
+            return data;
+        }
+    }
 
     private static void OpenMarket(TestGame game)
     {

@@ -83,6 +83,34 @@ public sealed class ListTests : IDisposable
         string Shown() => $"{list.Content.Children[0].Name}-{list.Content.Children[^1].Name}";
     }
 
+    [Fact]
+    public void Of_thousands_of_rows_only_those_in_sight_are_built()
+    {
+        var area = _page.List(100, 100, 600, 400);
+        var list = area.Content.Add(new LongList { List = area });
+        for (var i = 0; i < 5000; i++)
+        {
+            var name = $"{i}";
+            list.Add(60, place => _screen.Ui.Child(place, 600, 90).Host.Name = name);
+        }
+        _screen.Show();
+        _screen.Wait();
+        Assert.Equal("0", Built()[0]);
+        Assert.InRange(Built().Length, 5, 12);
+
+        area.View.VerticalPosition = 0;
+        _screen.Wait();
+        Assert.Equal("4999", Built()[^1]);
+        Assert.InRange(Built().Length, 5, 12);
+        Assert.Equal(0, area.View.VerticalPosition);
+
+        list.Places.Last().Host.Destroy();
+        _screen.Wait();
+        Assert.Equal("4998", Built()[^1]);
+
+        string[] Built() => [.. area.Content.Children.SelectMany(place => place.Children).Select(row => row.Name)];
+    }
+
     private sealed class Row : Component;
 
     private sealed class Worlds : ListViewBehaviour<Row>;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Brindlemor.Game.Screens.Dialogs;
 
 namespace Brindlemor.Game.Screens.Social;
 
@@ -38,7 +39,7 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
     {
         base.OnPush(args);
         _gameInfo = GameInfo.Instance;
-        _gameCommands = args.OfType<IGameCommands>().LastOrDefault() ?? throw new ArgumentException("IGameCommands is expected as state argument");
+        _gameCommands = args.Need<IGameCommands>("IGameCommands is expected as state argument");
         _tile = args.OfType<TileInfo>().LastOrDefault();
     }
 
@@ -46,7 +47,7 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
     {
         base.OnLevelLoaded();
         _stateBehaviour = ContentManager.GetComponent<MarketStateBehaviour>()!;
-        if (_tile != null) Heard.Removed(_gameInfo!.Map.Buildings, OnBuildingRemoved);
+        if (_tile != null) this.CloseWith(_tile, _gameInfo!);
         StartRoutine(LoadOffers());
     }
 
@@ -54,11 +55,6 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
     {
         _errand?.End();
         base.OnPop();
-    }
-
-    private void OnBuildingRemoved(ITileBuilding building)
-    {
-        if (building.Position == _tile!.Position) Exit();
     }
 
     private IEnumerator LoadOffers()

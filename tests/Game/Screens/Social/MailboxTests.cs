@@ -1,0 +1,143 @@
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Battle;
+using Brindlemor.Game.Screens.Social;
+using Brindlemor.GameCommon.Battles;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Social;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.Users;
+using Brindlemor.Tests.Game.Foundation;
+using Xunit;
+using UserIds = Brindlemor.GameCommon.Users.UserIds;
+
+namespace Brindlemor.Tests.Game.Screens.Social;
+
+[Collection(nameof(OneRoot))]
+public sealed class MailboxTests : NeighborhoodFixture
+{
+    private const int Player = 1;
+    private const int Abbess = 4;
+
+    /// <summary>Later than all that the servers have said.</summary>
+    private long Stamp => (1000 * Play.Clock.UnixNow) + 999;
+
+    private NotificationManager News => World.NotificationManager;
+
+    [Fact]
+    public void Letters_of_each_kind_say_what_they_are_about_and_go_when_the_player_is_done_with_them()
+    {
+        Empty();
+        Write("help_request", age: 500);
+        Write("Hello, {0}! <b>{1", age: 400);
+        Stop(UnitRouteStopReasonId.Enemy, age: 300);
+        Offer(UserRelationTypeId.Ally, OfferStatusId.Pending, age: 200);
+        Offer(UserRelationTypeId.Neutral, OfferStatusId.Rejected, age: 100, fromPlayer: true);
+        Offer(UserRelationTypeId.Neutral, OfferStatusId.Pending, age: 0, fromPlayer: true);
+        Report(BattleResultStatusId.AttackerWins, UserIds.Bandits);
+        Report(BattleResultStatusId.AttackerWins, Player);
+
+        var view = OpenMailbox(tab: 1);
+        Assert.Equal(
+            [
+                "Abbess Oda has not agreed to peace.", "Abbess Oda offers you an alliance.",
+                "March interrupted Your army has met an enemy on its way and stopped.",
+                "Abbess Oda Hello, {0}! <b>{1", "Abbess Oda Abbess Oda asks for your help.",
+            ],
+            Texts(view));
+        Assert.Equal(("2", "5"), (view.Menus[0].Tab.Badge.Text, view.Menus[1].Tab.Badge.Text));
+
+        Play.Click(Rows<DiplomacyOfferBehaviour>(view)[1].ConfirmButton);
+        Play.Step(1);
+        Assert.Equal(UserRelationTypeId.Ally, World.Users.GetValue(Abbess)!.Relation);
+        Assert.Equal(4, Texts(view).Length);
+
+        // All that is listed goes, but not the offer that still waits for the other one's answer.
+        Play.Click(view.DeleteAllButton);
+        Play.Step(1);
+        Assert.Empty(Texts(view));
+        Assert.True(view.NoContentHolder[1].IsVisible);
+        Assert.Equal(OfferStatusId.Pending, Assert.Single(News.DiplomacyOffers).OfferStatus);
+        Assert.Empty(News.Messages);
+        Assert.Empty(News.StoppedRoutes);
+
+        Play.Click(view.Menus[0].Tab.Button);
+        Play.Step(0.5);
+        Assert.Equal(["Abbess Oda Victory over Abbess Oda.", "Bandits Defeat at the hands of Bandits."], Texts(view).Order());
+        Play.Click(Rows<BattleResultNotificationBehaviour>(view)[0].DeleteButton);
+        Play.Step(1);
+        Assert.Single(News.BattleResults);
+        Assert.Equal(0, News.BattleResults.NewCount);
+    }
+
+    [Fact]
+    public void A_thousand_letters_are_as_quick_as_ten_and_new_ones_come_on_top()
+    {
+        Empty();
+        for (var i = 0; i < 1000; i++) Write("help_sent", age: 2000 - i);
+        var view = OpenMailbox(tab: 1);
+        Assert.Equal("99", view.Menus[1].Tab.Badge.Text);
+        Assert.InRange(Rows<MessageNotificationBehaviour>(view).Length, 5, 9);
+
+        Write("Me first", age: 5000);
+        Play.Step(1);
+        Assert.Equal("Abbess Oda Me first", Texts(view)[0]);
+        view.NotificationContents[1].List.View.VerticalPosition = 0;
+        Play.Step(1);
+        Assert.InRange(Rows<MessageNotificationBehaviour>(view).Length, 5, 9);
+    }
+
+    private static string[] Texts(MailboxBehaviour view) => [.. Rows<NotificationBehaviour>(view).Select(row => $"{row.Parts.Name.Text} {row.Parts.MessageText.Text}")];
+
+    private static T[] Rows<T>(MailboxBehaviour view)
+        where T : NotificationBehaviour => [.. view.NotificationContents[view.ActiveTabIndex].Host.GetAllInChildren<T>()];
+
+    private MailboxBehaviour OpenMailbox(int tab)
+    {
+        Play.Open<MailboxState>(new MailboxState.PushParams { GameAppTools = null!, TabToOpen = tab });
+        Play.Step(1);
+        return Play.View<MailboxBehaviour>();
+    }
+
+    private void Empty()
+    {
+        Server.State.Messages.Clear();
+        Server.State.Offers.Clear();
+        Server.State.Reports.Clear();
+        News.Messages.Sync([], Stamp);
+        News.DiplomacyOffers.Sync([], Stamp);
+        News.BattleResults.Sync([], Stamp);
+    }
+
+    private void Write(string text, int age)
+    {
+        var letter = Dated(new MessageInfoData { SenderUserId = Abbess, RecipientUserId = Player, Text = text }, age);
+        Server.State.Messages.Add(letter);
+        News.Messages.AddOrUpdate(letter, Stamp);
+    }
+
+    private void Offer(UserRelationTypeId relation, OfferStatusId status, int age, bool fromPlayer = false)
+    {
+        var (sender, recipient) = fromPlayer ? (Player, Abbess) : (Abbess, Player);
+        var offer = Dated(new DiplomacyOfferData { SenderUserId = sender, RecipientUserId = recipient, Type = relation, Status = status }, age);
+        Server.State.Offers.Add(offer);
+        News.DiplomacyOffers.AddOrUpdate(offer, Stamp);
+    }
+
+    private void Report(BattleResultStatusId status, int attacker)
+    {
+        var defender = attacker == Player ? Abbess : Player;
+        var report = Dated(new BattleResultInfoData { AttackerUserId = attacker, DefenderUserId = defender, Result = new BattleResult { Status = status } }, 10);
+        Server.State.Reports.Add(report);
+        News.BattleResults.AddOrUpdate(report, Stamp);
+    }
+
+    private void Stop(UnitRouteStopReasonId reason, int age) => News.StoppedRoutes.AddOrUpdate(
+        Dated(new StoppedRouteInfoData { RecipientUserId = Player, StopReason = reason }, age), Stamp);
+
+    private T Dated<T>(T data, int age)
+        where T : NotificationData
+    {
+        (data.Id, data.Version, data.CreateTime) = (Server.NextId(), 1, Play.Clock.UnixNow - age);
+        return data;
+    }
+}
