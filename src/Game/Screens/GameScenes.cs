@@ -25,6 +25,7 @@ public static class GameScenes
         scenes.Register("UpgradeRoadsDialog", UpgradeRoadsDialogScene.Build);
         scenes.Register("ChooseResource", ChooseResourceScene.Build);
         scenes.Register("Storage", StorageScene.Build);
+        scenes.Register("Diplomacy", DiplomacyScene.Build);
         scenes.Register("Mailbox", MailboxScene.Build);
         scenes.Register("Market", MarketScene.Build);
         scenes.Register("GameAutoBattle", GameAutoBattleScene.Build);

@@ -15,19 +15,23 @@ internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<Diplom
         if (users.GetValue(other) is { } user) user.Relation = data.Type;
     }
 
-    public void DeclareWar(IUserInfo userInfo) => Impose(userInfo, UserRelationTypeId.Enemy);
+    public IAsyncWaitHandle DeclareWar(IUserInfo userInfo) => Impose(userInfo, UserRelationTypeId.Enemy);
 
-    public void OfferPeace(IUserInfo userInfo) => Offer(userInfo, UserRelationTypeId.Neutral, from: UserRelationTypeId.Enemy);
+    public IAsyncWaitHandle OfferPeace(IUserInfo userInfo) => Offer(userInfo, UserRelationTypeId.Neutral, from: UserRelationTypeId.Enemy);
 
-    public void OfferAlliance(IUserInfo userInfo) => Offer(userInfo, UserRelationTypeId.Ally, from: UserRelationTypeId.Neutral);
+    public IAsyncWaitHandle OfferAlliance(IUserInfo userInfo) => Offer(userInfo, UserRelationTypeId.Ally, from: UserRelationTypeId.Neutral);
 
-    public void DissolveAlliance(IUserInfo userInfo) => Impose(userInfo, UserRelationTypeId.Neutral, from: UserRelationTypeId.Ally);
+    public IAsyncWaitHandle DissolveAlliance(IUserInfo userInfo) => Impose(userInfo, UserRelationTypeId.Neutral, from: UserRelationTypeId.Ally);
 
     public void ConfirmDiplomacyOffer(IDiplomacyOffer offer) => Answer(offer, accepts: true);
 
     public void RejectDiplomacyOffer(IDiplomacyOffer offer) => Answer(offer, accepts: false);
 
-    public void CancelDiplomacyOffer(IDiplomacyOffer offer) => DeleteOffer(offer);
+    public IAsyncWaitHandle CancelDiplomacyOffer(IDiplomacyOffer offer)
+    {
+        ArgumentNullException.ThrowIfNull(offer);
+        return Ask(() => Server.RemoveDiplomacyOffers([offer.Id]), (_, _) => Offers.Remove(offer.Id), once: offer);
+    }
 
     public void DeleteOffer(IDiplomacyOffer offer)
     {
@@ -58,21 +62,21 @@ internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<Diplom
     }
 
     /// <summary>The other one has to agree.</summary>
-    private void Offer(IUserInfo userInfo, UserRelationTypeId relation, UserRelationTypeId from, [CallerMemberName] string order = "")
+    private IAsyncWaitHandle Offer(IUserInfo userInfo, UserRelationTypeId relation, UserRelationTypeId from, [CallerMemberName] string order = "")
     {
         Check(userInfo, relation, from, order);
-        Ask(
+        return Ask(
             () => Server.CreateDiplomacyOffer(userInfo.Id, relation),
             (answer, timestamp) => Offers.Add(answer, timestamp),
             once: userInfo);
     }
 
     /// <summary>The other one is not asked.</summary>
-    private void Impose(IUserInfo userInfo, UserRelationTypeId relation, UserRelationTypeId? from = null, [CallerMemberName] string order = "")
+    private IAsyncWaitHandle Impose(IUserInfo userInfo, UserRelationTypeId relation, UserRelationTypeId? from = null, [CallerMemberName] string order = "")
     {
         Check(userInfo, relation, from, order);
         var (previous, timestamp) = (userInfo.Relation, userInfo.Timestamp);
-        Order(
+        return Order(
             begin: () =>
             {
                 userInfo.Relation = relation;

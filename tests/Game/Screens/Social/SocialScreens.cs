@@ -22,9 +22,21 @@ internal static class SocialScreens
             var offers = game.View<MarketStateBehaviour>().OffersBehaviour;
             offers.ConfirmDialog.Show(game.World.RealmStats, game.World.Market.First());
         }),
+        ("diplomacy", OpenDiplomacy),
+        ("diplomacy-allies", game =>
+        {
+            OpenDiplomacy(game);
+            game.View<DiplomacyBehaviour>().OnClickChangeMenu(1);
+        }),
         ("mailbox", game => OpenMailbox(game, tab: 1)),
         ("mailbox-battles", game => OpenMailbox(game, tab: 0)),
     ];
+
+    private static void OpenDiplomacy(TestGame game)
+    {
+        Fill(game, game.World.NotificationManager, 1000 * game.Clock.UnixNow);
+        game.Open<DiplomacyState>(game.World, game.Commands, game.Screens.TopState!);
+    }
 
     private static void OpenMailbox(TestGame game, int tab)
     {
