@@ -58,7 +58,10 @@ public partial class GameMapController
         if (GameCommands.ServerEvents is { } server)
             _heard.Add(() => server.BonusChestCollected += OnBonusChestCollected, () => server.BonusChestCollected -= OnBonusChestCollected);
         if (GameCommands.Units is { } units)
+        {
             _heard.Add(() => units.CreateRouteStoppedByServer += OnRouteStopped, () => units.CreateRouteStoppedByServer -= OnRouteStopped);
+            _heard.Add(() => units.OrderRefused += OnOrderRefused, () => units.OrderRefused -= OnOrderRefused);
+        }
 
         var (army, map) = (GameUi.UnitView, GameUi.MapView);
         _heard.Add(() => army.Stopped += Orders.Stop, () => army.Stopped -= Orders.Stop);
@@ -167,6 +170,9 @@ public partial class GameMapController
         chest.Collect(GameUi.MapFrames, args.Rewards ?? new RewardInfo());
     }
 
-    private void OnRouteStopped(object? sender, DataEventArgs<TileId> args) =>
-        GameUi.Notifications.ShowNotification("game.busy_tile".Localized(), NotificationScreenPositionId.MiddleBottom);
+    private void OnRouteStopped(object? sender, DataEventArgs<TileId> args) => Tell("game.busy_tile");
+
+    private void OnOrderRefused(object? sender, DataEventArgs<UnitGroup> args) => Tell("game.order_refused");
+
+    private void Tell(string textId) => GameUi.Notifications.ShowNotification(textId.Localized(), NotificationScreenPositionId.MiddleBottom);
 }

@@ -6,9 +6,11 @@ using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameMap;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.GameUnits;
 using Brindlemor.Game.GameViewCommon;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Units;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
 
@@ -32,6 +34,7 @@ internal sealed class MapPlayer
     public GameMapController Controller { get; }
     public GameUiController Ui { get; }
     public IQuiltarMapView Map => Controller.View;
+    public IUnitMapViewManager Armies => Controller.ResolveDependency<IUnitMapViewManager>()!;
 
     private Camera Eye => Ui.MainCamera!;
     private PlayerInput Input => _game.Stage.Input;
@@ -84,6 +87,37 @@ internal sealed class MapPlayer
     {
         Input.TurnWheel(notches);
         _game.Step(1);
+    }
+
+    /// <summary>Brings a cell into the middle of the window and taps its nearer part, where nothing stands.</summary>
+    public void GoToAndTap(TileInfo tile)
+    {
+        LookAt(tile.Position);
+        var pixel = PixelOf(tile);
+        Tap(pixel + new Vector2(0, -0.07f * _game.Stage.Screen.Height));
+        // What was ordered is known to the servers.
+        _game.Step(0.3);
+    }
+
+    public void LookAt(TileId position)
+    {
+        ((GameMapState)_game.Screens.TopState!).MoveCameraOnTile(position, 0.2f);
+        _game.Step(1);
+    }
+
+    /// <summary>Whether this stands anywhere on the screen.</summary>
+    public bool Reads(string text) =>
+        _game.Stage.Ui.Canvases.Any(canvas => canvas.Host.GetAllInChildren<Label>().Any(label => label.Text == text && label.Host.ActiveInTree));
+
+    /// <summary>What the frame over an army offers.</summary>
+    public UnitGroupFrameModeId OfferOf(UnitGroup army) => Armies.GetView(army.Id)?.UiFrame?.Mode ?? UnitGroupFrameModeId.Default;
+
+    /// <summary>Presses the button over an army.</summary>
+    public void Press(UnitGroup army, UnitGroupFrameModeId offer)
+    {
+        var frame = (GameUnitGroupFrame)Armies[army.Id].UiFrame!;
+        if (frame.Mode != offer) throw new InvalidOperationException($"{army} offers {frame.Mode}, not {offer}");
+        _game.Click(frame.GetButton(offer)!);
     }
 
     public bool Offers(SubtileButtonId id) => Button(id).Host.ActiveInTree;

@@ -1,0 +1,207 @@
+using Brindlemor.Game.GameControllers;
+using Brindlemor.Game.GameUi;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Rules;
+using Brindlemor.GameCommon.Serialization;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.Units;
+using Brindlemor.GameCommon.Users;
+using Brindlemor.GameCommon.World;
+using Brindlemor.Tests.Game.Foundation;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Screens.Map;
+
+/// <summary>A player leads his armies by mouse, in the world of the local servers.</summary>
+[Collection(nameof(OneRoot))]
+public sealed class CampaignTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly MapPlayer _player;
+
+    public CampaignTests() => _player = new MapPlayer(_game);
+
+    private GameInfo World => _game.World;
+    private UnitGroup Hero => World.UnitManager.Groups.First(group => group.UserId == World.Player.Id && group.Hero != null);
+
+    public void Dispose()
+    {
+        var errors = _game.Errors.ToList();
+        _game.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void An_army_is_sent_stopped_and_sent_elsewhere()
+    {
+        var army = Hero;
+        var home = army.Position;
+        _player.GoToAndTap(World.Map[home]);
+        Assert.Equal((army.Id, true), (_player.Armies.SelectedGroupId, _player.Ui.UnitViewController.ArmyButton.Host.ActiveInTree));
+
+        // The first tap shows the way, another one a new way, and the same one again sends the army.
+        var (first, second) = (FindFree(home, 2), FindFree(home, 3));
+        _player.GoToAndTap(first);
+        var route = _player.Armies.RouteView;
+        Assert.Equal((true, true, first.Position, null), (route.Enabled, route.IsPreview, route.Model!.EndTile, army.Task));
+        _player.GoToAndTap(second);
+        Assert.Equal((second.Position, null), (route.Model!.EndTile, army.Task));
+        _player.GoToAndTap(second);
+        Assert.True(army.Task is UnitRoute { IsInitialized: true }, $"{army.Task}");
+        Assert.Same(army.Task, route.Model);
+        Assert.False(route.IsPreview);
+
+        _game.Until(() => army.Position != home, "the army leaves its cell");
+        var stop = _player.Ui.UnitViewController.StopButton;
+        Assert.True(stop.Host.ActiveInTree);
+        _game.Click(stop);
+        _game.Until(() => army.Task == null, "the army stops");
+        _game.Step();
+        var halt = army.Position;
+        Assert.Equal((false, false), (route.Enabled, stop.Host.ActiveInTree));
+
+        _player.GoToAndTap(first);
+        _player.GoToAndTap(first);
+        _game.Until(() => army.Position == first.Position && army.Task == null, "the army arrives");
+        Assert.NotEqual(halt, army.Position);
+    }
+
+    [Fact]
+    public void An_army_that_the_server_holds_back_stands_where_it_stood_and_says_so()
+    {
+        var army = Hero;
+        var home = army.Position;
+        var goal = FindFree(home, 2);
+        _player.GoToAndTap(World.Map[home]);
+        _player.GoToAndTap(goal);
+        // Something has happened of which the game does not know yet.
+        _game.Servers.World.State.Armies.Groups[army.Id].Status = UnitStatusId.InGarrison;
+        _player.GoToAndTap(goal);
+        Assert.Equal((home, null), (army.Position, army.Task));
+        Assert.True(_player.Reads("The way is blocked. Your army has stopped."));
+    }
+
+    [Fact]
+    public void Armies_join_take_land_and_part_again()
+    {
+        var army = Hero;
+        var beside = FindFree(army.Position, 1);
+        var others = Post(beside.Position, UnitTypeId.Archer, 7);
+        var count = army.Count;
+        _player.GoToAndTap(World.Map[army.Position]);
+        _player.Press(others, UnitGroupFrameModeId.Merge);
+        _game.Until(() => World.UnitManager.Groups.Count(group => group.UserId == World.Player.Id) == 1, "two armies are one");
+        var all = Hero;
+        Assert.Equal((count + 7, beside.Position), (all.Count, all.Position));
+
+        var frontier = World.Map.First(tile => World.Map.IsFrontierTile(tile.Position, World.Player.Id) && tile is { IsPassable: true, BonusChest: null }
+            && World.UnitManager.Groups.SelectOne(tile.Position) == null);
+        Lead(all, frontier);
+        _player.Press(all, UnitGroupFrameModeId.CaptureTile);
+        _game.Until(() => frontier.UserId == World.Player.Id, "the land is the player's");
+
+        _game.Servers.World.Buildings.Add(_game.Servers.World.Land[frontier.Position], TileBuildingId.Garrison, 1);
+        _game.Commands.Sync();
+        _game.Until(() => frontier.BuildingType == TileBuildingId.Garrison, "a garrison stands there");
+        _game.Commands.Units!.MoveToGarrison(frontier, [], default, [], new UnitArray(new UnitTypeCountPair(UnitTypeId.Archer, 7)));
+        _game.Until(() => World.UnitManager.Groups.Select(frontier.Position).Count == 2, "the archers stay in the garrison");
+        Assert.Equal(all.Count, World.UnitManager.Groups.SelectOne(frontier.Position)!.Count);
+    }
+
+    [Fact]
+    public void A_camp_falls_a_chest_opens_and_a_stronger_foe_wins()
+    {
+        var army = Hero;
+        Muster(army, 60);
+        var camp = World.Map.Where(tile => tile.IsNeutralCamp).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, army.Position))!;
+        Lead(army, camp);
+        Assert.True(army.Position == camp.Position && camp is { IsNeutral: true, HasBuilding: false });
+
+        var chest = World.Map.Where(tile => tile.BonusChest != null).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, army.Position))!;
+        var stock = World.RealmStats.Resources;
+        Lead(army, chest);
+        Assert.Null(chest.BonusChest);
+        _game.Until(() => !World.RealmStats.Resources.Equals(stock), "what was in the chest is the player's");
+
+        Muster(army, 2);
+        var foe = Post(FindFree(army.Position, 1).Position, UnitTypeId.Bandit, 900, UserIds.Bandits);
+        _player.Press(foe, UnitGroupFrameModeId.Attack);
+        Assert.True(army.IsInBattle);
+        Assert.Equal(army.Id, _player.Armies.SelectedGroupId);
+        _game.Until(() => army.IsDisposed, "the army has fallen");
+        Assert.Equal(0, _player.Armies.SelectedGroupId);
+        _game.Step(5);
+        Assert.Null(_player.Armies.GetView(army.Id));
+    }
+
+    [Fact]
+    public void Who_has_lost_his_realm_finds_a_place_for_another_one()
+    {
+        _game.Finish(_game.Api.ResetGame());
+        _game.Screens.PopAll();
+        _game.Step(1);
+        var player = new MapPlayer(_game);
+        Assert.Equal(UserStateId.WorldInitRealmLocation, World.Player.State);
+        var founders = Hero;
+        Assert.Equal((founders.Id, UnitGroupFrameModeId.ChoosingRealmLocation), (player.Armies.SelectedGroupId, player.OfferOf(founders)));
+
+        // Beside a camp there is no room.
+        var camp = World.Map.Where(tile => tile.IsNeutralCamp).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, founders.Position))!;
+        player.GoToAndTap(FindFree(camp.Position, 2));
+        Assert.Equal(2, TileHelpers.GetTileDistance(founders.Position, camp.Position));
+        Assert.Equal(UnitGroupFrameModeId.Default, player.OfferOf(founders));
+
+        var site = World.Map.Where(tile => IsSite(tile.Position)).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, founders.Position))!;
+        player.GoToAndTap(site);
+        Assert.Equal(site.Position, founders.Position);
+        player.Press(founders, UnitGroupFrameModeId.ChoosingRealmLocation);
+        _game.Until(() => World.Player.State == UserStateId.WorldDefault, "the realm stands");
+        Assert.Equal((TileBuildingId.Palace, World.Player.Id), (site.BuildingType, site.UserId));
+        _game.Await<GameMapController>();
+
+        bool IsSite(TileId center) => Enumerable.Range(0, TerritoryRules.RealmLocationSize).Select(i => TerritoryRules.GetRealmLocationTile(center, i))
+            .All(cell => World.Map.GetValue(cell) is { IsNeutral: true, BonusChest: null, IsPassable: true } && World.UnitManager.Groups.SelectOne(cell) == null);
+    }
+
+    /// <summary>Sends the army to a cell and waits until it has done what it can do there.</summary>
+    private void Lead(UnitGroup army, TileInfo goal)
+    {
+        if (_player.Armies.SelectedGroupId != army.Id) _player.GoToAndTap(World.Map[army.Position]);
+        _player.GoToAndTap(goal);
+        Assert.True(_player.Armies.RouteView.Enabled, $"There is no way from {army.Position} to {goal.Position}");
+        _player.GoToAndTap(goal);
+        Assert.NotNull(army.Task);
+        for (var i = 0; i < 300 && (army.IsTaskAssigned || i < 3); i++) _game.Step(1);
+        Assert.Equal((goal.Position, null), (army.Position, army.Task));
+    }
+
+    private TileInfo FindFree(TileId from, int distance) => World.Map.First(tile => TileHelpers.GetTileDistance(tile.Position, from) == distance
+        && tile is { IsPassable: true, HasBuilding: false, BonusChest: null, UserId: UserIds.Nobody or 1 } && World.UnitManager.Groups.SelectOne(tile.Position) == null);
+
+    /// <summary>Lets an army appear.</summary>
+    private UnitGroup Post(TileId position, UnitTypeId type, int count, int userId = 1)
+    {
+        var server = _game.Servers.World;
+        UnitGroupData group;
+        lock (server.Gate)
+        {
+            group = server.Armies.Add(userId, position, new UnitArray(new UnitTypeCountPair(type, count)));
+            server.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [group]));
+        }
+        _game.Step(1);
+        return World.UnitManager.Groups[group.Id];
+    }
+
+    private void Muster(UnitGroup army, int warriors)
+    {
+        var server = _game.Servers.World;
+        lock (server.Gate)
+        {
+            var group = server.State.Armies.Groups[army.Id];
+            group.Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, warriors));
+            server.Touch(group);
+            server.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [group]));
+        }
+        _game.Step(1);
+    }
+}
