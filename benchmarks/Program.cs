@@ -9,6 +9,7 @@ Dictionary<string, Action> benchmarks = new()
     ["map"] = MapBenchmark.Run,
     ["path"] = PathBenchmark.Run,
     ["payload"] = PayloadBenchmark.Run,
+    ["start"] = MapBenchmark.Start,
 };
 
 if (args is [var name] && benchmarks.TryGetValue(name, out var run))

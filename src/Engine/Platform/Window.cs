@@ -13,6 +13,9 @@ public sealed class Window : IDisposable
     // Below this nobody can read anything.
     private const int SmallestWidth = 640;
 
+    // Seconds between steps that nobody sees, for others to use the processor.
+    private const double PauseBetweenSteps = 0.001;
+
     private static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(60);
     private static readonly TimeSpan Watchful = TimeSpan.FromSeconds(30);
 
@@ -20,6 +23,7 @@ public sealed class Window : IDisposable
     private readonly WorldPainter _world = new();
     private readonly CanvasPainter _canvases;
     private DateTimeOffset _lastFrame;
+    private long _lastPicture;
     private DateTimeOffset _watchedAt;
     private bool _isUnseen;
     private volatile bool _isClosing;
@@ -48,6 +52,9 @@ public sealed class Window : IDisposable
 
     /// <summary>Some pictures are not read yet, and not seen.</summary>
     public bool IsLoadingPictures => _canvases.IsLoading;
+
+    /// <summary>So many are enough while nothing much moves; 0: as many as there can be. The game's steps go on between them, so no answer waits for one.</summary>
+    public int PicturesPerSecond { get; set; }
 
     /// <summary>Without frame, over the whole screen.</summary>
     public bool IsFullScreen
@@ -105,6 +112,12 @@ public sealed class Window : IDisposable
 
     internal void Draw()
     {
+        if (PicturesPerSecond > 0 && _stage.Clock.GetElapsedTime(_lastPicture).TotalSeconds < 1.0 / PicturesPerSecond)
+        {
+            WaitTime(PauseBetweenSteps);
+            return;
+        }
+        _lastPicture = _stage.Clock.GetTimestamp();
         BeginDrawing();
         _world.Tidy();
         _canvases.BeginFrame();

@@ -40,6 +40,8 @@ public sealed partial class QuiltarLoginSubstate : QuiltarSubstate<QuiltarLoginB
     protected override void OnPush(object?[] args)
     {
         AppRoot.LockReloadOnPause(true);
+        // All others who want the processor now are those that the player waits for.
+        Stage.Window?.PicturesPerSecond = 30;
         base.OnPush(args);
         _pushParams = args.OfType<PushParams>().LastOrDefault();
         _gameResources = args.OfType<IGameResources>().Last();
@@ -51,6 +53,7 @@ public sealed partial class QuiltarLoginSubstate : QuiltarSubstate<QuiltarLoginB
     protected override void OnPop()
     {
         base.OnPop();
+        Stage.Window?.PicturesPerSecond = 0;
         _dialogs.Destroy();
     }
 

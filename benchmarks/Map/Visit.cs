@@ -1,0 +1,104 @@
+using System.Diagnostics;
+using Brindlemor.Engine;
+using Brindlemor.Engine.Files;
+using Brindlemor.Engine.Platform;
+using Brindlemor.Game.App;
+using Brindlemor.Game.Foundation.Application;
+using Brindlemor.Game.GameControllers;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.ServerApi;
+using Brindlemor.LocalServer;
+
+namespace Brindlemor.Benchmarks.Map;
+
+/// <summary>
+/// The real game with its servers, from the start of the process to the living map. Each visit has a process of its own, as for players;
+/// the first one founds the world and fetches the content.
+/// </summary>
+internal sealed class Visit : IDisposable
+{
+    private const string FolderVariable = "BRINDLEMOR_VISIT";
+
+    private readonly Speaker _speaker;
+    private readonly LocalServers _servers;
+
+    private Visit(string folder)
+    {
+        Stage = new Stage(TimeProvider.System, new Random(1), Folders.Below(Path.Combine(folder, "game")));
+        Stage.Log.Written += static (level, text) =>
+        {
+            if (level == LogLevel.Error) Console.WriteLine(text);
+        };
+        // In the order of the game itself: the window opens while the servers start.
+        var starting = Task.Run(() => LocalServers.Start(new LocalServerOptions
+        {
+            ContentFolder = Path.Combine(AppContext.BaseDirectory, "server"),
+            WorldFolder = Path.Combine(folder, "world"),
+            Random = new Random(1),
+        }));
+        _speaker = new Speaker(Stage);
+        Window = new Window(Stage, "Map");
+        var settings = ServerSettings.Load();
+        _servers = starting.GetAwaiter().GetResult();
+        Stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = settings.At(_servers.Address.AbsoluteUri) });
+        TavroAppRoot.AppTools!.UserSettings.SetValue(MainMenuState.UserAgreementSettingKey, true);
+        Controller = WaitForMap();
+        Seconds = (TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime).TotalSeconds;
+    }
+
+    public Stage Stage { get; }
+    public Window Window { get; }
+    public GameMapController Controller { get; }
+
+    /// <summary>From the start of the process to the living map.</summary>
+    public double Seconds { get; }
+
+    /// <summary>Runs a benchmark again and again, each time in a process of its own, for which the player comes back to the same realm.</summary>
+    public static void Repeat(string benchmark, int times, Action<Visit> visit)
+    {
+        if (Environment.GetEnvironmentVariable(FolderVariable) is { } visited)
+        {
+            using var game = new Visit(visited);
+            visit(game);
+            return;
+        }
+        var folder = Directory.CreateTempSubdirectory("brindlemor").FullName;
+        try
+        {
+            for (var i = 0; i < times; i++)
+            {
+                var start = new ProcessStartInfo(Environment.ProcessPath!, [typeof(Visit).Assembly.Location, benchmark]);
+                if (!Path.GetFileNameWithoutExtension(Environment.ProcessPath!).Equals("dotnet", StringComparison.Ordinal)) start.ArgumentList.RemoveAt(0);
+                start.Environment[FolderVariable] = folder;
+                using var process = Process.Start(start)!;
+                process.WaitForExit();
+            }
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    public void Dispose()
+    {
+        Stage.Dispose();
+        Window.Dispose();
+        _speaker.Dispose();
+        _servers.Dispose();
+    }
+
+    private GameMapController WaitForMap()
+    {
+        var (start, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
+        while (true)
+        {
+            var now = Stopwatch.GetTimestamp();
+            if (Stopwatch.GetElapsedTime(start, now).TotalMinutes > 1) throw new TimeoutException("The game does not come to its map");
+            Window.Frame((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+            if (TavroAppRoot.AppTools!.StateManager.ActiveState is GameMapState { ActiveSubstate: GameMapController { IsActive: true } controller } && !Window.IsLoadingPictures) return controller;
+        }
+    }
+}
