@@ -21,6 +21,7 @@ global using Brindlemor.Game.GameMap.Objects;
 global using Brindlemor.Game.GameMap.Templates;
 global using Brindlemor.Game.GameUi;
 global using Brindlemor.Game.GameUnits;
+global using Brindlemor.Game.GameUnits.CloseUp;
 global using Brindlemor.Game.GameViewCommon;
 global using Brindlemor.Game.ServerApi;
 global using Brindlemor.GameCommon.Battles;

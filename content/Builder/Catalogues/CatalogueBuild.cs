@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Brindlemor.Engine.Bundles;
-using Brindlemor.Engine.Models;
 
 namespace Brindlemor.Content.Catalogues;
 
@@ -30,7 +29,7 @@ public sealed class CatalogueBuild(ContentSources sources, ConcurrentDictionary<
         problems.AddRange(HolderRules.Check(catalogue));
         problems.AddRange(catalogue.Sounds.Values.Where(sound => !bundle.ContainsKey($"{ResourceBundle.SoundsFolder}{sound}.ogg")).Select(sound => $"sound \"{sound}\" doesn't exist"));
         foreach (var entry in catalogue.Templates.Values.SelectMany(entries => entries).Distinct())
-            problems.AddRange(ModelRules.Check(entry, Model.Read(entry.Model, bundle[ResourceBundle.PathOfModel(entry.Model)])));
+            problems.AddRange(ModelRules.Check(entry, bundle[$"{ResourceBundle.ModelsFolder}{entry.Model}.glb"]));
         return problems.ConvertAll(problem => ContentSources.Problem(file, problem));
     }
 

@@ -1,5 +1,6 @@
+using System.Buffers.Binary;
+using System.Text.Json;
 using Brindlemor.Engine.Bundles;
-using Brindlemor.Engine.Models;
 
 namespace Brindlemor.Content.Catalogues;
 
@@ -19,16 +20,17 @@ public static class ModelRules
     private static readonly Dictionary<string, string[]> Clips = new()
     {
         ["figure"] = ["idle", "walk", "fight", "capturre", "death", "victory", "rear", "marge"],
-        ["soldier"] = ["idle", "walk", "run", "attack"],
+        ["soldier"] = ["idle", "look", "rest", "walk", "run", "attack", "blow", "flinch"],
         ["loop"] = [], // buildings without moving parts stand still
         ["resourceBox"] = ["idle", "open", "close"],
         ["bonusChest"] = ["idle", "open", "AlmostOpened", "Opened"],
         ["strike"] = ["strike"],
     };
 
-    public static IEnumerable<string> Check(CatalogueEntry entry, Model model)
+    public static IEnumerable<string> Check(CatalogueEntry entry, ReadOnlyMemory<byte> glb)
     {
-        var parts = Names(model.Root).ToList();
+        using var model = JsonDocument.Parse(glb.Slice(20, BinaryPrimitives.ReadInt32LittleEndian(glb.Span[12..])));
+        var parts = Names(model, "nodes");
         var missing = Parts.GetValueOrDefault(entry.Kind, []).Where(part => !parts.Any(name => name.Contains(part, StringComparison.OrdinalIgnoreCase))).ToList();
         if (missing.Count > 0) yield return $"model \"{entry.Model}\" has no part named {string.Join(", ", missing)}";
 
@@ -38,9 +40,10 @@ public static class ModelRules
             yield return $"model \"{entry.Model}\" has the unknown machine \"{entry.Machine}\"";
             yield break;
         }
-        missing = [.. clips.Except(model.Clips.Select(clip => clip.Name))];
+        missing = [.. clips.Except(Names(model, "animations"))];
         if (missing.Count > 0) yield return $"model \"{entry.Model}\" has no clip named {string.Join(", ", missing)}";
     }
 
-    private static IEnumerable<string> Names(ModelNode node) => node.Children.SelectMany(Names).Prepend(node.Name);
+    private static List<string> Names(JsonDocument model, string member) =>
+        model.RootElement.TryGetProperty(member, out var items) ? [.. items.EnumerateArray().Select(item => item.TryGetProperty("name", out var name) ? name.GetString()! : "")] : [];
 }

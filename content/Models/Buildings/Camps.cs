@@ -29,7 +29,7 @@ internal static class Camps
 
     private static Shape Rebels() => new Shape().Shadow(0, 0, 0.7f, 0.6f, 0.25f, 60)
         .Add(Tent(Paper, Red, 0.22f, 0.36f), -0.2f, 0, -0.2f).Add(Tent(Hide, Red, 0.18f, 0.3f), 0.26f, 0, -0.24f, -20)
-        .Add(Fire(), 0.06f, 0, 0.14f).Add(Rack(), -0.3f, 0, 0.26f, 20).Add(Flag(Red, 0.7f, 0.3f), 0.02f, 0, -0.3f)
+        .Add(Fire(), 0.06f, 0, 0.14f).Mark("hearth", 0.06f, 0, 0.14f).Add(Rack(), -0.3f, 0, 0.26f, 20).Add(Flag(Red, 0.7f, 0.3f), 0.02f, 0, -0.3f)
         .Add(Cart(Wood), 0.42f, 0, 0.14f, 100).Add(Palisade(0.34f, 4, 0.2f), 0.2f, 0, 0.46f, -8).Add(Barrel(Wood), -0.48f, 0, 0.06f);
 
     private static Shape Pasture()
@@ -49,7 +49,7 @@ internal static class Camps
     private static Shape Nomads() => new Shape().Shadow(0, 0, 0.8f, 0.6f, 0.25f, 60)
         .Slab("#B5483F", 0.06f, 0, 0.26f, 0.34f, 0.016f, 0.22f, 0.01f).Slab(Gold, 0.06f, 0, 0.26f, 0.26f, 0.02f, 0.14f, 0.01f)
         .Add(Yurt(0.26f, Crystal), -0.04f, 0, -0.18f).Add(Yurt(0.18f, Red), 0.42f, 0, 0.02f, -30).Add(Yurt(0.18f, Gold), -0.46f, 0, 0.06f, 30)
-        .Add(Fire(0.08f), -0.2f, 0, 0.38f).Add(Flag(Crystal, 0.6f), 0.26f, 0, -0.3f).Add(Cart(Paper), 0.4f, 0, 0.36f, -20);
+        .Add(Fire(0.08f), -0.2f, 0, 0.38f).Mark("hearth", -0.2f, 0, 0.38f).Add(Flag(Crystal, 0.6f), 0.26f, 0, -0.3f).Add(Cart(Paper), 0.4f, 0, 0.36f, -20);
 
     private static Shape Yurt(float radius, Tone band) => new Shape()
         .Lathe(Cream, 0, 0, 0, 8, (radius, 0), (radius, radius * 0.7f))
@@ -61,7 +61,7 @@ internal static class Camps
     private static Shape Barbarians() => new Shape().Shadow(0, 0, 0.9f, 0.8f, 0.25f, 60)
         .Add(Tent(Hide, Blood, 0.28f, 0.54f), -0.08f, 0, -0.16f).Add(Tent(Hide, Blood, 0.18f, 0.32f), 0.36f, 0, -0.1f, -30)
         .Add(Tent(Hide, Blood, 0.18f, 0.32f), -0.5f, 0, -0.04f, 40)
-        .Add(Fire(0.1f), 0.1f, 0, 0.28f).Add(Totem(), -0.36f, 0, 0.3f).Add(Totem(), 0.46f, 0, 0.26f)
+        .Add(Fire(0.1f), 0.1f, 0, 0.28f).Mark("hearth", 0.1f, 0, 0.28f).Add(Totem(), -0.36f, 0, 0.3f).Add(Totem(), 0.46f, 0, 0.26f)
         .Add(Palisade(0.46f, 5, 0.26f), -0.44f, 0, -0.4f, 40).Add(Palisade(0.46f, 5, 0.26f), 0.4f, 0, -0.42f, -40);
 
     /// <summary>A horned skull on a pole, with a torn banner.</summary>
@@ -92,7 +92,7 @@ internal static class Camps
         Tone old = "#B5AAA0", moss = "#8FA85A";
         var shape = new Shape().Shadow(0, 0, 1, 0.8f, 0.2f, 70).Add(Ruins.Tower(), -0.38f, 0, -0.24f, 20, 1.1f)
             .Add(Tent(Hide, Blood, 0.17f, 0.3f), 0.1f, 0, -0.02f)
-            .Add(Fire(0.08f), -0.04f, 0, 0.28f).Add(Flag(Blood, 0.5f, 0.24f), 0.34f, 0.4f, -0.42f).Rock(moss, 0.16f, 0, 0.4f, 0.08f, 0.07f, 2, 5)
+            .Add(Fire(0.08f), -0.04f, 0, 0.28f).Mark("hearth", -0.04f, 0, 0.28f).Add(Flag(Blood, 0.5f, 0.24f), 0.34f, 0.4f, -0.42f).Rock(moss, 0.16f, 0, 0.4f, 0.08f, 0.07f, 2, 5)
             .Rock(old, -0.1f, 0, 0.46f, 0.07f, 0.06f, 3, 5);
         ReadOnlySpan<(float X, float Z, float Wide, float High, float Turn)> walls =
         [

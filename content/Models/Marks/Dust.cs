@@ -11,9 +11,8 @@ public static class Dust
     private const int Puffs = 9;
     private const float Radius = 0.3f;
 
-    /// <summary>A cell where a battle runs: blades and a shaft look out of the dust.</summary>
-    public static Shape Battle() => Cloud().Bar(SteelLight, new(-0.15f, 0.1f, 0.1f), new(0.2f, 0.62f, 0), 0.05f, 0.3f)
-        .Bar(SteelLight, new(0.15f, 0.1f, 0.1f), new(-0.2f, 0.62f, 0), 0.05f, 0.3f).Bar(WoodShade, new(0, 0.1f, -0.2f), new(0.06f, 0.7f, -0.26f), 0.03f);
+    /// <summary>Where two armies meet, seen from near by: it rises no higher than their knees, so that one sees who fights.</summary>
+    public static Shape Battle() => Boil(new(), 1.4f, i => (new Vector3(i * 0.1f - 0.4f, -0.02f, 0.05f * (i * 2 % 3) - 0.05f), 0.035f + 0.01f * (i % 3)), 0.02f);
 
     /// <summary>A building that comes down: broken beams in the dust.</summary>
     public static Shape Demolition()
@@ -28,16 +27,23 @@ public static class Dust
 
     private static Shape Cloud(float scale = 1)
     {
-        var shape = new Shape().Shadow(0, 0, 0.6f * scale, 0.5f * scale, 0.2f * scale, 70);
-        var clip = new Clip("idle", 1.8f) { Steady = true };
+        var shadow = new Shape().Shadow(0, 0, 0.6f * scale, 0.5f * scale, 0.2f * scale, 70);
+        return Boil(shadow, 1.8f, i => (Round((float)i / Puffs, Radius * (i % 3 == 0 ? 1.25f : 0.7f), 0.03f * (i % 4)) * scale, (0.15f + 0.035f * (i * 2 % 3)) * scale), 0.06f * scale);
+    }
+
+    /// <param name="puff">Where each one is, and how large.</param>
+    /// <param name="rise">How high it rises.</param>
+    private static Shape Boil(Shape shape, float seconds, Func<int, (Vector3 Place, float Size)> puff, float rise)
+    {
+        var clip = new Clip("idle", seconds) { Steady = true };
         Shape light = Puff("#FFF1D8"), dark = Puff("#F0DFC2");
         for (int i = 0; i < Puffs; i++)
         {
             string name = $"puff_{i + 1}";
-            float size = (0.15f + 0.035f * (i * 2 % 3)) * scale, start = i * 4 % Puffs / (float)Puffs;
-            var place = Round((float)i / Puffs, Radius * (i % 3 == 0 ? 1.25f : 0.7f), 0.03f * (i % 4)) * scale;
+            float start = i * 4 % Puffs / (float)Puffs;
+            var (place, size) = puff(i);
             shape.Hang(name, i % 2 == 0 ? light : dark, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(place));
-            clip.Cycle(name, start, share => new(0, 0.06f * scale * Swell(share), 0), share => 0.7f + 0.4f * Swell(share));
+            clip.Cycle(name, start, share => new(0, rise * Swell(share), 0), share => 0.7f + 0.4f * Swell(share));
         }
         return shape.Move(clip);
     }

@@ -31,6 +31,6 @@ public static class Tents
         .Box("#8C5A3A", 0, 0, -0.1f, 0.56f, 0.24f, 0.14f).Gable("#C98A52", Cream, "#8C5A3A", 0, 0.23f, 0, 0.62f, 0.14f, 0.38f, 0.03f, 0.015f)
         .Add(Goods.Hay(0.08f), -0.14f, 0, 0.1f).Add(Fence(0.5f, 4, WoodLight), 0, 0, 0.32f).Add(Flag(Team, 0.5f, 0.18f), 0.33f, 0, 0.1f));
 
-    private static Shape Pitched(Shape tent) => tent.Set(scale: 0.8f).Mark("respawn", 0, 0, 0.26f).Mark("point_units_1", -0.14f, 0, 0.34f)
-        .Mark("point_units_2", 0.14f, 0, 0.34f);
+    private static Shape Pitched(Shape tent) => tent.Set(scale: 0.62f).Mark("respawn", 0, 0, 0.2f).Mark("point_units_1", -0.11f, 0, 0.27f)
+        .Mark("point_units_2", 0.11f, 0, 0.27f);
 }

@@ -67,6 +67,7 @@ public abstract class GameController : QuiltarSubstate
     protected IGameUi GameUi { get; private set; } = null!;
     protected IQuiltarMapView Map => _map ?? throw new InvalidOperationException($"{GetType().Name} has no map");
     protected IUnitMapViewManager UnitGroupManager { get; private set; } = null!;
+    protected IUnitTileViewManager UnitTileManager { get; private set; } = null!;
     protected IQuiltarMapObjectManager MapObjectsManager { get; private set; } = null!;
 
     private SceneObject Eye => MainCamera!.Host;
@@ -121,6 +122,7 @@ public abstract class GameController : QuiltarSubstate
         _map = RequireDependency<IQuiltarMapView>();
         _map.Changed += OnMapChanged;
         UnitGroupManager = RequireDependency<IUnitMapViewManager>();
+        UnitTileManager = RequireDependency<IUnitTileViewManager>();
         MapObjectsManager = RequireDependency<IQuiltarMapObjectManager>();
         GameCommands = RequireDependency<IGameCommands>();
         GameInfo = GameInfo.Instance ?? throw new InvalidOperationException($"{GetType().Name} needs a world");

@@ -63,6 +63,8 @@ public partial class GameMapController : GameMapControllerBase
         {
             Orders.Reset();
             DeselectTile();
+            StateManager.PushState<GameTileController>(
+                tileView, GameAppTools, new GameTileController.PushParams { IsBuildingMenuAvailableForTile = _pushParams.IsBuildingMenuAvailableForTile });
         }
         Stage.Log.Raise(ZoomInTileEvent, tile, nameof(ZoomInTileEvent));
     }
@@ -95,6 +97,7 @@ public partial class GameMapController : GameMapControllerBase
         ShowLandPanel();
         GameUi.MapView.Enabled = true;
         UnitGroupManager.Enabled = true;
+        UnitTileManager.Enabled = false;
         MapObjectsManager.MapRadiusView.Enabled = true;
         GameUi.TileView.TileInfoClicked += OnTileInfoClicked;
     }

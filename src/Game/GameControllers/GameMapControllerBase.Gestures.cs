@@ -85,6 +85,14 @@ public abstract partial class GameMapControllerBase
     private void Zoom(IGestureInfo gesture)
     {
         var distance = _pinchCameraDistance / _pinchRecognizer.Scale;
+        if (distance <= MinimumCameraDistance && _pinchRecognizer.Scale > 1)
+        {
+            // Nearer than this one sees a single cell.
+            if (!Map.Raycast(MainCamera!.ScreenRay(At(gesture.CenterPoint)), out var tileView)) return;
+            _pinchRecognizer.Reset();
+            OnTileZoom(tileView);
+            return;
+        }
         if (gesture.InputSource == GestureInputSourceId.Mouse) GlideTo(distance, At(gesture.CenterPoint));
         else if (SetCameraDistance(distance)) Scroll(gesture);
     }

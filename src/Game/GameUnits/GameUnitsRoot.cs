@@ -11,4 +11,12 @@ public static class GameUnitsRoot
         manager.Initialize(gameInfo, mapView);
         return manager;
     }
+
+    /// <summary>The people who are seen when a cell is shown from close up.</summary>
+    public static IUnitTileViewManager InitializeUnitTileManager(SceneObject contentRoot, GameInfo gameInfo, IQuiltarMapView mapView)
+    {
+        var manager = contentRoot.AddChild("UnitsTile").Add(new UnitTileViewManager());
+        manager.Initialize(gameInfo, mapView);
+        return manager;
+    }
 }

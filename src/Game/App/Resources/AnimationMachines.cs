@@ -13,8 +13,12 @@ public static class AnimationMachines
             .Flag("Moved", off: "idle", on: "walk").Flag("Fight", off: "idle", on: "fight").Flag("Capture", off: "idle", on: "capturre")
             .Trigger("Loose", "fight", "death").Trigger("Win", "fight", "victory").Trigger("SelectionChange", "idle", "rear").Trigger("Marge", "idle", "marge"),
         ["soldier"] = new AnimationStates()
-            .Loop("idle").Loop("walk").Loop("run").Loop("attack")
-            .Flag("walk", off: "idle", on: "walk").Flag("run", off: "idle", on: "run").Flag("attack", off: "idle", on: "attack"),
+            .Loop("idle").Loop("look").Loop("rest").Loop("walk").Loop("run")
+            .Once("attack", then: "blow").Once("blow", then: "attack").Once("flinch", then: "attack")
+            .Flag("look", off: "idle", on: "look").Flag("rest", off: "idle", on: "rest").Flag("walk", off: "idle", on: "walk").Flag("run", off: "idle", on: "run")
+            // Whoever fights goes from one blow to the other, and stops in the middle of any.
+            .Flag("attack", off: "idle", on: "attack").Flag("attack", off: "idle", on: "blow").Flag("attack", off: "idle", on: "flinch")
+            .Trigger("hit", "attack", "flinch"),
         ["loop"] = new AnimationStates().Loop("idle"),
         ["resourceBox"] = new AnimationStates().Loop("idle").Once("open", then: "close").Hold("close").Flag("Open", off: "idle", on: "open"),
         ["bonusChest"] = new AnimationStates()

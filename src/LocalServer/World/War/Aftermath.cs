@@ -8,19 +8,17 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
     private readonly List<TileInfoData> _cells = [];
     private readonly List<TileBuildingInfoData> _buildings = [];
 
+    private bool PlayerWins => (outcome.AttackerWins ? battle.UserId : battle.TargetUserId) == GameWorld.PlayerId;
     private bool ConcernsPlayer => battle.UserId == GameWorld.PlayerId || battle.TargetUserId == GameWorld.PlayerId;
-    private bool PlayerWins => ConcernsPlayer && outcome.IsBeaten(isDefender: battle.UserId == GameWorld.PlayerId);
 
-    /// <summary>Who did not win has learned something all the same.</summary>
-    private int LessonXp => GameRules.CalculateSqrEstim(world.Tables.UserEstimations?.XpEstimations?.BattleLostXp, 1);
-
-    public void Bury(UnitGroupData[] groups, bool isDefender)
+    public void Bury(UnitGroupData[] groups, float losses, bool isDefender)
     {
+        var isBeaten = isDefender == outcome.AttackerWins;
         foreach (var group in groups)
         {
-            group.Units = new UnitArray([.. group.Units.Select(pair => pair with { Count = pair.Count - outcome.GetFallen(pair.Count, isDefender) })]);
+            group.Units = new UnitArray([.. group.Units.Select(pair => pair with { Count = pair.Count - (int)MathF.Round(pair.Count * losses) })]);
             world.Touch(group);
-            if (!outcome.IsBeaten(isDefender) || group.Units.Count > 0)
+            if (!isBeaten || group.Units.Count > 0)
             {
                 _groups.Add(group);
                 continue;
@@ -107,7 +105,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
     {
         if (loot == null)
         {
-            world.Fame.Earn(LessonXp, 0);
+            world.Fame.Earn(GameRules.CalculateSqrEstim(world.Tables.UserEstimations?.XpEstimations?.BattleLostXp, 1), 0);
             return;
         }
         world.Treasury.Earn(loot.Resources);
@@ -137,8 +135,8 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             TargetUnitsLost = BattleReports.GetLosses(defender.InitialUnits, defender.Units),
             TargetHeroesLost = BattleReports.GetLosses(defender.InitialHeroes, defender.Heroes),
             TargetUnitLevels = GetLevels(battle.TargetUserId),
-            Status = outcome.Status,
-            Rewards = loot ?? new RewardInfo { Xp = LessonXp },
+            Status = outcome.AttackerWins ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins,
+            Rewards = loot ?? new RewardInfo(),
         };
 
         int[] GetLevels(int userId) => Array.ConvertAll(Enum.GetValues<UnitTypeId>(), type => world.Smithy.GetLevel(userId, type));

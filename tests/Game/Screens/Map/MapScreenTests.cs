@@ -48,8 +48,6 @@ public sealed class MapScreenTests : IDisposable
         var pointed = _player.PixelOf(cell);
         _player.TurnWheel(1);
         Assert.Equal(7.4f, _player.Controller.CameraDistance, 0.02f);
-        _player.TurnWheel(3);
-        Assert.Equal(GameController.MinimumCameraDistance, _player.Controller.CameraDistance, 0.001f);
         _player.TurnWheel(-9);
         Assert.Equal(GameController.MaximumCameraDistance, _player.Controller.CameraDistance, 0.001f);
         Assert.True(Vector2.Distance(pointed, _player.PixelOf(cell)) < 3, $"{pointed} {_player.PixelOf(cell)}");

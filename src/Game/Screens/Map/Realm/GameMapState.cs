@@ -78,6 +78,7 @@ public partial class GameMapState : MapBaseState, ISteps
     {
         UnitGroupViewManager = GameUnitsRoot.InitializeUnitGroupManager(ContentManager.Root, GameInfo, MapView!);
         DependencyContainer.Register(UnitGroupViewManager);
+        DependencyContainer.Register(GameUnitsRoot.InitializeUnitTileManager(ContentManager.Root, GameInfo, MapView!));
     }
 
     protected override void CreateExtraModules()

@@ -1,25 +1,31 @@
 using System.Numerics;
 using Brindlemor.Engine.Drawing;
-using Brindlemor.Engine.Models;
 using SharpGLTF.Schema2;
 using SharpGLTF.Validation;
 
-namespace Brindlemor.Content.Models.Glb;
+namespace Brindlemor.Engine.Models;
 
 /// <summary>
-/// Makes the game's models of those whose files are right-handed, with their fronts at +z. Here space is left-handed: x changes its sign, and the
+/// Reads models whose files are right-handed, with their fronts at +z. Here space is left-handed: x changes its sign, and the
 /// order of corners stays, for the mirror turns the faces round and the way to the screen turns them back.
 /// </summary>
-public sealed class GlbReader
+internal sealed class GltfReader
 {
-    private readonly Dictionary<SharpGLTF.Schema2.Mesh, Engine.Drawing.Mesh> _meshes = [];
+    private readonly Dictionary<SharpGLTF.Schema2.Mesh, Drawing.Mesh> _meshes = [];
     private readonly List<(Node Node, ModelNode Made)> _nodes = [];
 
-    private GlbReader()
+    public static Model Read(string name, byte[] glb)
     {
+        try
+        {
+            var file = ModelRoot.ParseGLB(glb, new ReadSettings { Validation = ValidationMode.Skip });
+            return new GltfReader().Read(name, file);
+        }
+        catch (Exception exception) when (exception is not OutOfMemoryException)
+        {
+            throw new InvalidDataException($"Model \"{name}\" can't be read: {exception.Message}", exception);
+        }
     }
-
-    public static Model Read(string name, byte[] glb) => new GlbReader().Read(name, ModelRoot.ParseGLB(glb, new ReadSettings { Validation = ValidationMode.Skip }));
 
     private Model Read(string name, ModelRoot file)
     {
@@ -44,7 +50,7 @@ public sealed class GlbReader
         return made;
     }
 
-    private Engine.Drawing.Mesh Convert(SharpGLTF.Schema2.Mesh mesh)
+    private Drawing.Mesh Convert(SharpGLTF.Schema2.Mesh mesh)
     {
         if (_meshes.TryGetValue(mesh, out var made)) return made;
         var builder = new MeshBuilder();
