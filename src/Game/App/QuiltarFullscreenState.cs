@@ -30,7 +30,7 @@ public abstract class QuiltarFullscreenState : QuiltarState
     }
 }
 
-/// <summary>A screen with the resource counters, whose buy button opens the store.</summary>
+/// <summary>A screen with the resource counters, whose buy buttons open the store.</summary>
 public abstract class QuiltarFullscreenStateWithResourcesHud : QuiltarFullscreenState
 {
     private IResourcesHudContainer? _resourcesHudContainer;
@@ -38,29 +38,28 @@ public abstract class QuiltarFullscreenStateWithResourcesHud : QuiltarFullscreen
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        _resourcesHudContainer = ContentManager.GetComponent<IResourcesHudContainer>()
+        var hud = ContentManager.GetComponent<IResourcesHudContainer>()
             ?? throw new InvalidOperationException("IResourcesHudContainer is expected as view for this state");
-        _resourcesHudContainer.BuyQuilniteClicked += OpenStore;
-    }
-
-    protected override void OnPop()
-    {
-        base.OnPop();
-        _resourcesHudContainer?.BuyQuilniteClicked -= OpenStore;
-        _resourcesHudContainer = null;
+        _resourcesHudContainer = hud;
+        Heard.Add(() => hud.BuyQuilniteClicked += OpenStore, () => hud.BuyQuilniteClicked -= OpenStore);
+        Heard.Add(() => hud.BuyBuildersClicked += OpenBuildersStore, () => hud.BuyBuildersClicked -= OpenBuildersStore);
     }
 
     protected void OpenStore()
     {
         if (_resourcesHudContainer is { } hud) StateManager.PushState<StoreState>(hud.QuilnitesPivot, hud.HudCanvas);
     }
+
+    private void OpenBuildersStore()
+    {
+        if (_resourcesHudContainer is { } hud)
+            StateManager.PushState<StoreState>(StoreState.StoreType.InternalServerStore, hud.QuilnitesPivot, hud.HudCanvas);
+    }
 }
 
 /// <summary>A screen where Quilnite speeds something up. Who has too little of it comes to the store.</summary>
 public abstract class QuiltarFullscreenStateWithBoostButton : QuiltarFullscreenStateWithResourcesHud
 {
-    private IBoostButtonHolder? _viewWithBoostButton;
-
     protected abstract bool CanBoost { get; }
 
     protected abstract void Boost();
@@ -68,16 +67,9 @@ public abstract class QuiltarFullscreenStateWithBoostButton : QuiltarFullscreenS
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        _viewWithBoostButton = ContentManager.GetComponent<IBoostButtonHolder>()
+        var view = ContentManager.GetComponent<IBoostButtonHolder>()
             ?? throw new InvalidOperationException("IBoostButtonHolder is expected as view for this state");
-        _viewWithBoostButton.BoostClicked += OnBoostClicked;
-    }
-
-    protected override void OnPop()
-    {
-        base.OnPop();
-        _viewWithBoostButton?.BoostClicked -= OnBoostClicked;
-        _viewWithBoostButton = null;
+        Heard.Add(() => view.BoostClicked += OnBoostClicked, () => view.BoostClicked -= OnBoostClicked);
     }
 
     private void OnBoostClicked()

@@ -92,6 +92,7 @@ public interface IUiUnitViewManager : IMvcView<UnitManager>;
 public interface IResourcesHudContainer
 {
     event Action? BuyQuilniteClicked;
+    event Action? BuyBuildersClicked;
 
     Canvas HudCanvas { get; }
 

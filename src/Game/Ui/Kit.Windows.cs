@@ -22,6 +22,10 @@ public sealed record TabWindow(Window Window, IReadOnlyList<Tab> Tabs, Area Page
 /// <param name="Bottom">Prices and buttons.</param>
 public sealed record InfoWindow(Window Window, Picture Portrait, Area Rows, Label Description, Area Bottom);
 
+/// <summary>Asks how many.</summary>
+/// <param name="Portrait">Of whom.</param>
+public sealed record AmountWindow(Window Window, Picture Portrait, Label Amount, Slider Slider, Button Cancel, Button Confirm);
+
 public sealed partial class Kit
 {
     private const float MenuWidth = 480;
@@ -44,6 +48,19 @@ public sealed partial class Kit
         var message = window.Paragraph(Theme.Text.Of(28), 216, hasHeading ? 208 : 166, window.Width - 276);
         window.GrowWith(message, hasHeading ? 3 : 4);
         return new Notice(window, icon, heading, message);
+    }
+
+    public AmountWindow AmountWindow()
+    {
+        var window = Window(900, 570, footer: 96);
+        window.Header();
+        return new AmountWindow(
+            window,
+            window.Portrait(Ui.Window.Side, Ui.Window.Top, 220, 220, 212),
+            window.Text(Theme.Number.Of(54), 580, 206, 300, TextAlign.Center),
+            window.Slider(312, 312, 536),
+            window.Footer.Button(),
+            window.Footer.Button(ButtonStyle.Primary));
     }
 
     /// <summary>Something takes a moment.</summary>

@@ -53,6 +53,13 @@ public sealed class UiHudAnimation : HudUiResources, ISteps
 
     public override void SetRealmSize(int count, int limit) => Set(ResourcesUpdateTypeId.RealmSize1, count, limit);
 
+    /// <summary>Goes to the new values at once, for a screen that opens: it has nothing to count from.</summary>
+    public void Settle()
+    {
+        Step(MaxAnimationDuration);
+        Step(0);
+    }
+
     public void Step(float seconds)
     {
         for (var id = 0; id < _counters.Length; id++)

@@ -21,6 +21,13 @@ public sealed partial class GameRules
 
     private HeroTypeEstimations? GetHeroType(HeroTypeId heroType) => _data.HeroEstimations?.TypeEstimations.At((int)heroType);
 
-    private HeroCatalogItem? GetCatalogItem(HeroTypeId heroType) =>
-        Array.Find(_data.HeroEstimations?.CatalogEstimations ?? [], item => item.Type == heroType);
+    // Screens ask this in every frame.
+    private HeroCatalogItem? GetCatalogItem(HeroTypeId heroType)
+    {
+        foreach (var item in _data.HeroEstimations?.CatalogEstimations ?? [])
+        {
+            if (item.Type == heroType) return item;
+        }
+        return null;
+    }
 }

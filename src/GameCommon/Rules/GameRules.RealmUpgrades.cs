@@ -48,8 +48,15 @@ public sealed partial class GameRules
 
     private RealmUpgradeTypeEstimations[] RealmUpgrades => _data.RealmUpgradeEstimations?.Upgrades ?? [];
 
-    private RealmUpgradeLevelEstimations[]? GetRealmUpgradeRows(RealmUpgradeId upgradeId) =>
-        Array.Find(RealmUpgrades, upgrade => upgrade.Type == upgradeId)?.LevelEstimations;
+    // Screens ask this in every frame.
+    private RealmUpgradeLevelEstimations[]? GetRealmUpgradeRows(RealmUpgradeId upgradeId)
+    {
+        foreach (var upgrade in RealmUpgrades)
+        {
+            if (upgrade.Type == upgradeId) return upgrade.LevelEstimations;
+        }
+        return null;
+    }
 
     private float GetBonusMultiplier(IUserRealmInfo? realmInfo, RealmUpgradeId upgradeId) =>
         realmInfo == null ? 1 : GetRealmUpgradeBonusMultiplier(upgradeId, realmInfo.GetUpgradeLevel(upgradeId));

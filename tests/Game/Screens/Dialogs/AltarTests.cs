@@ -1,3 +1,4 @@
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Ui.Controls;
 using Brindlemor.GameCommon.Economy;
@@ -83,10 +84,26 @@ public sealed class AltarTests() : DialogFixture(isRuler: true)
     public void Without_heroes_there_is_only_the_way_back()
     {
         Server.Tables.HeroEstimations!.CatalogEstimations = [];
-        Open();
+        Play.Open<AltarDialog>(Find(TileBuildingId.Altar));
+        Play.Step(1);
         Assert.Equal("nothing", Offer);
         Play.Click(Stage.BackButton);
         Play.Until(() => Play.Screens.TopState == null, "the altar is closed");
+    }
+
+    [Fact]
+    public void A_page_of_one_hero_leads_back_to_all()
+    {
+        Open();
+        var dialog = (AltarDialog)Play.Screens.TopState!;
+        dialog.SubstateManager.SetState<HeroInfoSubstate>(
+            Play.Root.ResolveDependency<IGameResources>(), Find(TileBuildingId.Altar), World.HeroStore.First(hero => hero.Type == HeroTypeId.Hunter), 1);
+        Play.Await<HeroInfoSubstate>();
+        Play.Step(0.2);
+        Assert.Equal(("Hunter", "Hire"), (Play.View<HeroInfoSubstateBehaviour>().Nameplate.Name.Text, Offer));
+        Play.Click(Stage.BackButton);
+        Play.Await<HeroStoreSubstate>();
+        Assert.False(Play.View<HeroInfoSubstateBehaviour>().RootGo.Active);
     }
 
     private void Open()

@@ -132,17 +132,6 @@ public sealed class BuildingDialogTests : DialogFixture
         AssertQuiet<UpgradeRoadsDialogState>(Play.Commands.Tiles, farm);
         AssertQuiet<ChooseResourceState>(World, Play.Commands, farm);
         AssertQuiet<StorageState>(World, Play.Commands);
-
-        void AssertQuiet<T>(params object?[] args)
-            where T : TavroAppStateBase
-        {
-            var dialog = Play.Open<T>(args);
-            Play.Step(3);
-            var allocated = Leftovers.Of(() => Play.Stage.Frame(0.001f));
-            Assert.True(allocated == 0, $"{typeof(T).Name} leaves {allocated} bytes");
-            dialog.Exit();
-            Play.Step(1);
-        }
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Brindlemor.Game.Foundation.States;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.World;
@@ -44,6 +45,18 @@ public abstract class DialogFixture : IDisposable
             Server.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), buildings));
         }
         Play.Step(0.2);
+    }
+
+    /// <summary>Lets nothing happen in a dialog.</summary>
+    protected void AssertQuiet<T>(params object?[] args)
+        where T : TavroAppStateBase
+    {
+        var dialog = Play.Open<T>(args);
+        Play.Step(3);
+        var allocated = Leftovers.Of(() => Play.Stage.Frame(0.001f));
+        Assert.True(allocated == 0, $"{typeof(T).Name} leaves {allocated} bytes");
+        dialog.Exit();
+        Play.Step(1);
     }
 
     public void Dispose()

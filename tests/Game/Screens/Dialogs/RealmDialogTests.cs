@@ -119,6 +119,27 @@ public sealed class RealmDialogTests() : DialogFixture(isRuler: true)
         Assert.Equal("General, 1 Spy", Side(Garrison.ArmyContentRoot));
     }
 
+    [Fact]
+    public void Dialogs_in_which_nothing_happens_leave_nothing_behind()
+    {
+        var (barracks, smithy, altar) = (Find(TileBuildingId.Barracks), Find(TileBuildingId.Blacksmith), Find(TileBuildingId.Altar));
+        AssertQuiet<BlacksmithDialogState>(World, Play.Commands, smithy);
+        AssertQuiet<UnitInfoDialogNewState>(new UnitInfoDialogStateParams(UnitTypeId.Archer, 1, ShowNextLevelInfo: true, smithy));
+        AssertQuiet<RealmUpgradesState>(Palace, Play.Commands);
+        AssertQuiet<RealmInfoDialogState>(Palace, Play.Commands, RealmUpgradeId.Walls);
+        AssertQuiet<GarrisonDialogState>(Play.Commands, Find(TileBuildingId.Garrison));
+        AssertQuiet<AltarDialog>(altar);
+
+        // Nor do those in which somebody works.
+        for (var i = 0; i < 3; i++) Play.Commands.Units!.CreateUnit(barracks, i == 1 ? UnitTypeId.Archer : UnitTypeId.Warrior, 20);
+        Play.Commands.Units!.UpgradeUnit(smithy, UnitTypeId.Archer);
+        Play.Commands.Units.CreateHero(World.HeroStore.First(hero => hero.Type == HeroTypeId.General), altar);
+        Play.Step(1);
+        AssertQuiet<CreateUnitState>(World, barracks, Play.Commands);
+        AssertQuiet<BlacksmithDialogState>(World, Play.Commands, smithy);
+        AssertQuiet<AltarDialog>(altar);
+    }
+
     private static string Side(Brindlemor.Engine.Scenes.SceneObject root) => string.Join(", ", root.Children
         .Select(child => child.Get<GarrisonContentBehaviour>()!)
         .Where(cell => !cell.CombatUnitId.IsUndefined)

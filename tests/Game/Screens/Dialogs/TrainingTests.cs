@@ -1,3 +1,4 @@
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
@@ -71,6 +72,21 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
         Play.Step(1);
         Assert.Equal("", Orders);
         Assert.False(View.QueueHolder.Host.Active);
+    }
+
+    [Fact]
+    public void Many_soldiers_can_be_ordered_at_once()
+    {
+        var barracks = Find(TileBuildingId.Barracks);
+        OpenBarracks().SubstateManager.PushState<CreateUnitAmountSubstate>(Play.Root.ResolveDependency<IGameResources>(), barracks, Archer);
+        Play.Await<CreateUnitAmountSubstate>();
+        var popup = Play.View<CreateUnitAmountBehaviour>().Popup;
+        Assert.Equal((World.RealmStats.Limit - World.RealmStats.Count, "Archer"), ((int)popup.Slider.Max, popup.Caption!.Text));
+        popup.Slider.Value = 7;
+        Play.Step();
+        Play.Click(popup.ConfirmButton!);
+        Play.Step(1);
+        Assert.Equal(("7 Archer", false), (Orders, popup.Host.ActiveInTree));
     }
 
     [Fact]

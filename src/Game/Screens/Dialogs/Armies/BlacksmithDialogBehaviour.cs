@@ -25,7 +25,7 @@ public sealed class BlacksmithDialogBehaviour : QuiltarBehaviour<BlacksmithDialo
         Page.Builders.Area.Host.Active = false;
         foreach (var type in GameRules.GetUnitCanUpgrade()) _upgrades.Add(CreateUpgrade(this, type));
         Step(0);
-        Page.AppearAnimation.Play();
+        Page.Appear();
     }
 
     public void Step(float seconds)

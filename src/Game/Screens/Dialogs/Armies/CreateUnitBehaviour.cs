@@ -37,6 +37,7 @@ public sealed class CreateUnitBehaviour : QuiltarBehaviour<CreateUnitState>, ISt
             if (gameInfo.Rules.IsUnitEnabledForPlayer(type)) _createUnitElements.Add(CreateUnitContent(this, type));
         }
         Step(0);
+        Hud.Settle();
         AppearAnimation.Play();
     }
 

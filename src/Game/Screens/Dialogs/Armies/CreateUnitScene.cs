@@ -46,7 +46,28 @@ internal static class CreateUnitScene
             BoostButton = boost,
         };
         page.Back.Clicked += view.OnClose;
-        return ui.Scene(view);
+        var scene = ui.Scene(view);
+        scene.Add(Amount(ui.Part("amount")));
+        return scene;
+    }
+
+    private static CreateUnitAmountBehaviour Amount(Kit ui)
+    {
+        var question = ui.AmountWindow();
+        ui.Screen.Host.Active = false;
+        return new CreateUnitAmountBehaviour
+        {
+            RootGo = ui.Screen,
+            Popup = question.Window.Add(new SliderPopupBehaviour
+            {
+                Slider = question.Slider,
+                AmountText = question.Amount,
+                Icon = question.Portrait,
+                Caption = question.Window.Header(),
+                ConfirmButton = question.Confirm,
+                CloseButton = question.Cancel,
+            }),
+        };
     }
 
     private static CreateUnitContentElementBehaviour Card(Kit ui, SceneObject cards, CreateUnitBehaviour parent, UnitTypeId type)

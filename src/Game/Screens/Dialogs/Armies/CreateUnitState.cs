@@ -34,9 +34,14 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     /// <summary>Crystals for all that is being trained here.</summary>
     public static int GetBoostPrice(GameRules rules, Task active, TileBuildingTask[] queued)
     {
-        var price = rules.GetBoostPrice(active).Boosters;
-        foreach (var task in queued) price += rules.GetBoostPrice(task).Boosters;
+        var price = PriceOf(active);
+        foreach (var task in queued) price += PriceOf(task);
         return price;
+
+        // A price for many soldiers would be a new one in every frame.
+        int PriceOf(Task task) => task is UnitSpawn { IsInitialized: true } spawn
+            ? rules.GetUnitSpawnBoostPrice(spawn.UnitType).Boosters * spawn.Count
+            : 0;
     }
 
     public void CreateUnit(UnitTypeId unitType)

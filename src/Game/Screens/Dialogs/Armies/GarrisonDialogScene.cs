@@ -23,15 +23,15 @@ internal static class GarrisonDialogScene
 
         GarrisonDialogBehaviour view = null!;
         var amount = ui.Part("amount");
-        var question = amount.Window(900, 570, footer: 96);
-        var slider = question.Add(new SlideFrameControlBehaviour
+        var question = amount.AmountWindow();
+        var slider = question.Window.Add(new SlideFrameControlBehaviour
         {
             Root = amount.Screen,
-            PreviewImage = question.Portrait(Window.Side, Window.Top, 220, 220, 212),
-            ValueText = question.Text(Theme.Number.Of(54), 580, 206, 300, TextAlign.Center),
-            Slider = question.Slider(312, 312, 536),
-            CloseButton = question.Footer.Button(),
-            ConfirmButton = question.Footer.Button(ButtonStyle.Primary),
+            PreviewImage = question.Portrait,
+            ValueText = question.Amount,
+            Slider = question.Slider,
+            CloseButton = question.Cancel,
+            ConfirmButton = question.Confirm,
             GetIcon = id => view.GetIcon(id),
             OnConfirmTransmission = (id, count, toGarrison) => view.OnConfirmTransmission(id, count, toGarrison),
         });
@@ -43,7 +43,7 @@ internal static class GarrisonDialogScene
             DescriptionHeaderText = window.Text(Theme.Text.Of(28).In(Theme.Muted), 60, 164, 1330),
             ArmyHeaderText = armyHeader,
             GarrisonHeaderText = garrisonHeader,
-            MoveDialogHeaderText = question.Header(),
+            MoveDialogHeaderText = question.Window.Header(),
             ArmyContentRoot = army,
             GarrisonContentRoot = garrison,
             CreateContent = (parent, side) => Cell(ui.Card(side, CellWidth, CellHeight), parent),

@@ -40,6 +40,8 @@ public sealed class CreateBuildingDialogBehaviour : QuiltarBehaviour<CreateBuild
         }
         _userBalance = gameInfo.RealmStats;
         ShowStock(_userBalance.Resources);
+        Step(0);
+        HudAnimation.Settle();
         AppearAnimation.Play();
     }
 

@@ -1,6 +1,3 @@
-using Brindlemor.Game.Screens.Map;
-using Brindlemor.Game.Screens.Social;
-
 namespace Brindlemor.Game.Screens.Dialogs;
 
 /// <summary>The player chooses what to build on a cell. Another dialog shows the choice closely and asks to confirm it.</summary>
@@ -34,8 +31,6 @@ public class CreateBuildingDialogState : QuiltarFullscreenStateWithResourcesHud
         base.OnLevelLoaded();
         ContentManager.GetComponent<CreateBuildingDialogBehaviour>()!.Initialize(_gameInfo, _tile, GetAvailableBuildings());
         this.CloseWith(_tile, _gameInfo);
-        var hud = ContentManager.GetComponent<ResourcesHudContainerBehaviour>()!;
-        hud.BuyBuildersClicked += () => StateManager.PushState<StoreState>(StoreState.StoreType.InternalServerStore, hud.QuilnitesPivot, hud.HudCanvas);
     }
 
     protected override void OnActivate(bool firstActivate)

@@ -30,6 +30,8 @@ public sealed class StorageBehaviour : QuiltarBehaviour<StorageState>, ISteps
             row.ResourceValue.SetResource(resources, type, amount);
         }
         EmptyStorageMessage.IsVisible = stock.SumOfStorageResources == 0;
+        Step(0);
+        Hud.Settle();
         AppearAnimation.Play();
     }
 

@@ -37,6 +37,7 @@ public sealed class AltarDialog : QuiltarFullscreenStateWithBoostButton
     private IEnumerator GetAltarHeroes()
     {
         using (AppTools!.WaitBox(null)) yield return _gameCommands!.Units?.GetAltarHeroes();
-        SubstateManager.PushState<HeroStoreSubstate>(GameResources, _tile);
+        // Without heroes there is only the way back.
+        if (_gameInfo!.HeroStore.Count > 0) SubstateManager.PushState<HeroStoreSubstate>(GameResources, _tile);
     }
 }

@@ -18,6 +18,7 @@ public sealed class AltarDialogBehaviour : QuiltarBehaviour<AltarDialog>, ISteps
         Page.Title.Text = MessageHelpers.GetLocalizedBuildingName(TileBuildingId.Altar, 0);
         Page.Back.Text = "buttons.back".Localized();
         Step(0);
+        Hud.Settle();
     }
 
     /// <summary>What is on the stage may lead to something else than the map.</summary>

@@ -14,9 +14,9 @@ internal static class AltarDialogScene
     /// <summary>A hero in the middle of the stage.</summary>
     private static readonly Vector2 HeroSize = new(640, 620);
 
-    /// <summary>Where they stand, from right to left, and how large they are seen.</summary>
+    /// <summary>Where they stand on it, from right to left, and how large they are seen.</summary>
     private static readonly (float X, float Y, float Scale)[] Places =
-        [(1768, 484, 0.37f), (1462, 468, 0.56f), (960, 432, 1), (458, 468, 0.56f), (152, 484, 0.37f)];
+        [(1768, 388, 0.37f), (1462, 372, 0.56f), (960, 336, 1), (458, 372, 0.56f), (152, 388, 0.37f)];
 
     public static SceneObject Build()
     {
@@ -27,6 +27,7 @@ internal static class AltarDialogScene
         var food = page.NextCounter("food");
         var panel = page.Panel(UpgradePage.PanelHeight);
         var actions = Actions(panel);
+        var (store, hero) = (Store(ui, page, actions), One(ui, page, actions));
         ui.Tooltip();
 
         var hud = page.Add(new UiHudAnimation { QuilcoinsText = coins.Text, BoosterText = crystals.Text });
@@ -40,35 +41,57 @@ internal static class AltarDialogScene
         var view = new AltarDialogBehaviour { Page = page, Hud = hud, LimitHud = food.Text };
         page.Back.Clicked += view.OnClose;
         var scene = ui.Scene(view);
-        var store = Store(ui, page, panel, actions);
-        store.RootGo.Active = false;
         scene.Add(store);
+        scene.Add(hero);
         return scene;
     }
 
-    private static HeroStoreSubstateBehaviour Store(Kit ui, Page page, Area panel, HeroActions actions)
+    private static HeroStoreSubstateBehaviour Store(Kit ui, Page page, HeroActions actions)
     {
-        var root = page.Part(0, 0, 1920, 1080);
-        var stage = root.Part(0, 96, 1920, 748);
-        stage.Add(new Picture { CatchesPointers = true });
-        var heroes = Array.ConvertAll(Places, place => Hero(stage, place.X, place.Y - 96, place.Scale));
-        var below = panel.Part(0, 0, panel.Width, panel.Height);
+        var (layer, stage, below) = Layer(ui, "heroes");
+        var heroes = Array.ConvertAll(Places, place => Hero(stage, place.X, place.Y, place.Scale));
         var story = below.Paragraph(Theme.Text, 56, Middle - 76, 620, 152);
         story.IsVisible = false;
         var swipe = stage.Add(new UiSwipe());
         return new HeroStoreSubstateBehaviour
         {
-            RootGo = root,
+            RootGo = layer,
             BackButton = page.Back,
             HeroItemsPanel = stage.Add(new LinkedAnimationList { Nodes = heroes }),
             RespawnContentSwipe = swipe,
-            Nameplate = root.Nameplate(960, 776, 36),
+            Nameplate = stage.Nameplate(960, 680, 36),
             Description = story,
             CharacteristicsRoot = Characteristics(below, out var createCharacteristic),
             CreateCharacteristic = createCharacteristic,
             HistoryButton = below.Button(696, Middle - 42, 200, 84, size: 26),
             Actions = actions,
         };
+    }
+
+    private static HeroInfoSubstateBehaviour One(Kit ui, Page page, HeroActions actions)
+    {
+        var (layer, stage, below) = Layer(ui, "hero");
+        return new HeroInfoSubstateBehaviour
+        {
+            RootGo = layer,
+            BackButton = page.Back,
+            PreviewImage = Hero(stage, 960, 336, 1).Image,
+            Nameplate = stage.Nameplate(960, 680, 36),
+            CharacteristicsRoot = Characteristics(below, out var createCharacteristic),
+            CreateCharacteristic = createCharacteristic,
+            Actions = actions,
+        };
+    }
+
+    /// <summary>A stage, and the part of the panel below it that belongs to a hero. Both wait until there is one.</summary>
+    private static (Area Layer, Area Stage, Area Below) Layer(Kit ui, string name)
+    {
+        var layer = ui.Layer(name);
+        layer.Host.Active = false;
+        var stage = ui.Pinned(Alignment.UpperCenter, layer).Part(0, 96, 1920, 748);
+        stage.Add(new Picture { CatchesPointers = true });
+        var below = ui.Pinned(Alignment.LowerCenter, layer).Part(0, 1080 - UpgradePage.PanelHeight, 1920, UpgradePage.PanelHeight);
+        return (layer, stage, below);
     }
 
     private static LinkedAnimationNode Hero(Area stage, float cx, float cy, float scale)
@@ -103,6 +126,7 @@ internal static class AltarDialogScene
         var hire = area.Button(626, Middle - 56, 344, 112, ButtonStyle.Primary, 36);
         var constraint = area.Paragraph(Theme.Text.Of(28).In(Theme.Peach), 0, Middle - 56, 600, 112);
         constraint.Alignment = Alignment.MiddleRight;
+        area.Host.Active = false;
         return area.Add(new HeroActions
         {
             PricePanel = price,

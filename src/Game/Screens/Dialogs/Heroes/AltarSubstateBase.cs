@@ -19,10 +19,10 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
     private IGameCommands? _gameCommands;
     private TileInfo? _tile;
 
-    public bool CanBoostHeroSpawn => HeroItem != null && GameInfo.RealmStats.Resources.Boosters >= BoostPrice;
+    public bool CanBoostHeroSpawn => GameInfo.RealmStats.Resources.Boosters >= BoostPrice;
 
-    /// <summary>The one who is shown; none when nobody serves for hire.</summary>
-    protected HeroStoreItem? HeroItem { get; set; }
+    /// <summary>The one who is shown.</summary>
+    protected HeroStoreItem HeroItem { get; set; } = null!;
 
     /// <summary>Who has come while the altar was open. Their offers are as old as the screen.</summary>
     protected HashSet<int> CompletedElements { get; private set; } = [];
@@ -31,7 +31,7 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
     protected TileInfo Tile => _tile!;
 
     private HeroActions Actions => SubstateBehaviour.Actions;
-    private int BoostPrice => GameInfo.Rules.GetHeroSpawnBoostPrice(HeroItem!.Type).Boosters;
+    private int BoostPrice => GameInfo.Rules.GetHeroSpawnBoostPrice(HeroItem.Type).Boosters;
 
     public void BoostHeroSpawn() => _gameCommands!.Boost?.BoostTask(Tile, Tile.Building?.Task);
 
@@ -47,9 +47,8 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _tile = args.Need<TileInfo>("IGameResources and TileInfo are expected as substate arguments.");
-        GameResources = args.Need<IGameResources>("IGameResources and TileInfo are expected as substate arguments.");
-        HeroItem = args.OfType<HeroStoreItem>().LastOrDefault();
+        const string complaint = "IGameResources and TileInfo are expected as substate arguments.";
+        (_tile, GameResources) = (args.Need<TileInfo>(complaint), args.Need<IGameResources>(complaint));
         CompletedElements = args.OfType<HashSet<int>>().LastOrDefault() ?? [];
         _heard.Removed(GameInfo.TaskManager.HeroSpawns, spawn =>
         {
@@ -71,7 +70,6 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
     /// <summary>Another hero is shown.</summary>
     protected virtual void UpdateHeroInfo()
     {
-        if (HeroItem == null) return;
         SubstateBehaviour.SetHeroInfo(MessageHelpers.GetHeroLocalizedDescription(HeroItem.Type).Name, HeroItem.Level);
         SubstateBehaviour.SetCharacteristics(GameResources, HeroItem.Stats);
         UpdateButtons();
@@ -79,8 +77,9 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
 
     private void UpdateButtons()
     {
-        Actions.Host.Active = HeroItem != null && Tile.Building != null;
-        if (HeroItem is not { } hero || Tile.Building is not { } altar) return;
+        Actions.Host.Active = Tile.HasBuilding;
+        if (Tile.Building is not { } altar) return;
+        var hero = HeroItem;
         var isCompleted = CompletedElements.Contains(hero.Id);
         var spawn = altar.Task as HeroSpawn;
         var isOnHisWay = !isCompleted && spawn?.HeroType == hero.Type;
@@ -126,7 +125,6 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
 
     private void Hire()
     {
-        if (HeroItem == null) return;
         _gameCommands!.Units?.CreateHero(HeroItem, Tile);
         UpdateButtons();
     }

@@ -16,12 +16,9 @@ public sealed class HeroStoreSubstate : AltarSubstateBase<HeroStoreSubstateBehav
         base.OnPush(args);
         _heroStore = GameInfo.HeroStore.OrderBy(hero => hero.Status).ToArray();
         _currentStoreIndex = args.OfType<int>().LastOrDefault(Math.Min(MostBefore, _heroStore.Length / 2));
-        if (_heroStore.Length > 0)
-        {
-            var shift = Array.IndexOf(_heroStore, FindCentralHero()) - _currentStoreIndex + _heroStore.Length;
-            _heroStore = [.. _heroStore.Select((_, i) => _heroStore[(i + shift) % _heroStore.Length])];
-            HeroItem = _heroStore[_currentStoreIndex];
-        }
+        var shift = Array.IndexOf(_heroStore, FindCentralHero()) - _currentStoreIndex + _heroStore.Length;
+        _heroStore = [.. _heroStore.Select((_, i) => _heroStore[(i + shift) % _heroStore.Length])];
+        HeroItem = _heroStore[_currentStoreIndex];
         SubstateBehaviour.DragEvent += OnDragEvent;
         SubstateBehaviour.FillElements(_heroStore, _currentStoreIndex, GameResources);
         UpdateHeroInfo();
@@ -36,7 +33,7 @@ public sealed class HeroStoreSubstate : AltarSubstateBase<HeroStoreSubstateBehav
     protected override void UpdateHeroInfo()
     {
         base.UpdateHeroInfo();
-        if (HeroItem != null) SubstateBehaviour.Description.Text = MessageHelpers.GetHeroLocalizedDescription(HeroItem.Type).Description ?? "";
+        SubstateBehaviour.Description.Text = MessageHelpers.GetHeroLocalizedDescription(HeroItem.Type).Description ?? "";
     }
 
     protected override void OnBackButtonClicked() => ParentState?.Exit();

@@ -33,7 +33,7 @@ public sealed class RealmUpgradesBehaviour : QuiltarBehaviour<RealmUpgradesState
         var upgrades = gameInfo.Rules.GetRealmUpgradesForBuilding(building);
         foreach (var upgrade in upgrades) _upgrades.Add(CreateUpgrade(this, upgrade, upgrades.Length));
         Step(0);
-        Page.AppearAnimation.Play();
+        Page.Appear();
     }
 
     public void Step(float seconds)

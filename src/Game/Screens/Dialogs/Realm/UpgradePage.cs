@@ -51,6 +51,12 @@ public sealed record UpgradePage(
         Page.Back.Text = "buttons.back".Localized();
     }
 
+    public void Appear()
+    {
+        Hud.Settle();
+        AppearAnimation.Play();
+    }
+
     public void Refresh(RealmStatistics stats, bool isWorking)
     {
         Hud.SetResource(stats.Resources);

@@ -4,8 +4,13 @@ using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Screens.Menu;
 
-public sealed class MessageBoxBehaviour : QuiltarBehaviour<MessageBoxState>
+public sealed class MessageBoxBehaviour : QuiltarBehaviour<MessageBoxState>, ISteps
 {
+    /// <summary>What takes less than this many seconds needs no box: it would only flicker.</summary>
+    private const float Patience = 0.3f;
+
+    private float _waited;
+
     public required SceneObject DialogWindow { get; init; }
     public required Label Title { get; init; }
     public required Label Message { get; init; }
@@ -19,6 +24,13 @@ public sealed class MessageBoxBehaviour : QuiltarBehaviour<MessageBoxState>
     public required SceneObject WaitWindow { get; init; }
     public required Label WaitMessage { get; init; }
 
+    public void Step(float seconds)
+    {
+        if (DialogWindow.Active || WaitWindow.Active) return;
+        _waited += seconds;
+        WaitWindow.Active = _waited >= Patience;
+    }
+
     /// <summary>Only dialogs move; a wait box is there at once, and gone at once.</summary>
     public override IEnumerator PlayShowAnimation() => DialogWindow.Active ? base.PlayShowAnimation() : Nothing();
 
@@ -31,8 +43,7 @@ public sealed class MessageBoxBehaviour : QuiltarBehaviour<MessageBoxState>
         Message.Text = controller.Text;
         WaitMessage.Text = "wait_window.message".Localized();
 
-        WaitWindow.Active = controller.PopupType == PopupTypeId.WaitBox;
-        DialogWindow.Active = !WaitWindow.Active;
+        DialogWindow.Active = controller.PopupType != PopupTypeId.WaitBox;
         Connect(Cancel, controller.PopupType == PopupTypeId.ConfirmationBox, "buttons.cancel", PopupCommandId.Cancel);
         Connect(Ok, !controller.LosesSomething, "buttons.ok", PopupCommandId.Ok);
         Connect(RedOk, controller.LosesSomething, "buttons.ok", PopupCommandId.Ok);

@@ -11,6 +11,7 @@ internal static class MessageBoxScene
         var dialog = ui.Part("dialog");
         var notice = dialog.Notice();
         var wait = ui.Part("wait");
+        wait.Screen.Host.Active = false;
         return ui.Scene(new MessageBoxBehaviour
         {
             DialogWindow = dialog.Screen,
