@@ -18,7 +18,7 @@ internal sealed class WorldSite
     public WorldSite(WorldPlan plan, MainServer main, DataFolder folder, LocalServerOptions options)
     {
         (Plan, _main, _folder, _options) = (plan, main, folder, options);
-        Requests = new RequestTable(main.Clock, main.Token, options.Failed, () => World.CatchUp());
+        Requests = new RequestTable(main.Clock, main.Token, options.Failed, () => World);
         Sockets = new EventSockets(Requests);
     }
 

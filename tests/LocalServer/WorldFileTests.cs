@@ -29,13 +29,16 @@ public sealed class WorldFileTests
     public async System.Threading.Tasks.Task Of_a_long_absence_eight_hours_are_played_and_the_rest_is_added_to_what_runs_out()
     {
         await using var client = await ServerClient.StartAsync();
+        client.Servers.MakeRich(100);
+        await client.OrderAsync("/game/internal-store/buy", """{"productId":2}""");
         await client.TurnAsync(10);
         var start = (long)(await client.OrderAsync("/game/world/get-info"))["startTime"]!;
         await client.RestartAsync(secondsLater: 30 * 3600);
 
         var shift = (long)(await client.OrderAsync("/game/world/get-info"))["startTime"]! - start;
         Assert.InRange(shift, 22 * 3600, (22 * 3600) + 10);
-        Assert.Equal(start + shift, (long)client.Login["user"]!["realmInfo"]!["buffs"]![0]!["createTime"]!);
+        var builder = (await client.OrderAsync("/game/internal-store/products"))["items"]![1]!;
+        Assert.InRange((int)builder["timeout"]!, (16 * 3600) - 20, 16 * 3600);
     }
 
     [Theory]
@@ -92,7 +95,7 @@ public sealed class WorldFileTests
         await client.TurnAsync(10);
         await client.RestartAsync(secondsLater: 1, ("brindlemor.json", text));
         Assert.Equal(text, await File.ReadAllTextAsync(Assert.Single(client.Files("brindlemor-unreadable-*"))));
-        Assert.Equal("Player", (string?)client.Login["user"]!["relation"]);
+        Assert.Equal("Player 1", $"{client.Login["user"]!["relation"]} {client.Login["user"]!["level"]!["level"]}");
         await client.TurnAsync(15);
         Assert.Equal("new_world", (string?)client.Events("MessagesAddedOrUpdated").Single()["messages"]![0]!["text"]);
     }

@@ -7,8 +7,8 @@ namespace Brindlemor.LocalServer.Http;
 /// <param name="clock">The time of all servers.</param>
 /// <param name="token">What the game must show for everything in a world.</param>
 /// <param name="failed">Told of errors.</param>
-/// <param name="prepare">What comes before every answer.</param>
-internal sealed class RequestTable(ServerClock clock, string token, Action<Exception> failed, Action? prepare = null)
+/// <param name="getWorld">The world that is asked; none for the main server.</param>
+internal sealed class RequestTable(ServerClock clock, string token, Action<Exception> failed, Func<GameWorld>? getWorld = null)
 {
     /// <summary>By path: does what was asked, then tells how to write the result.</summary>
     private readonly Dictionary<string, Func<JsonData, Action<JsonBody>?>> _requests = [];
@@ -38,12 +38,15 @@ internal sealed class RequestTable(ServerClock clock, string token, Action<Excep
             try
             {
                 if (path.StartsWith("/game/", StringComparison.Ordinal) && !Accepts(shownToken)) throw new Refusal("Log in first");
-                prepare?.Invoke();
+                var world = getWorld?.Invoke();
+                world?.CatchUp();
                 if (!_requests.TryGetValue(path, out var request)) throw new Refusal($"Unknown request {path}");
 
                 var writeData = request(arguments);
                 answer.Add("success", true).Add("timestamp", clock.NextStamp());
                 writeData?.Invoke(answer);
+                // What an order costs shows at once.
+                world?.Treasury.PushChanges();
             }
             catch (Exception error)
             {

@@ -49,6 +49,11 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
 
     public async System.Threading.Tasks.Task ProcessRequestAsync(HttpContext context)
     {
+        if (IsForeign(context.Request))
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return;
+        }
         var world = _worlds.FirstOrDefault(world => context.Request.Path.StartsWithSegments(world.Path));
         if (context.Request.Headers.Upgrade.Count > 0)
         {
@@ -79,6 +84,9 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
         _server.Dispose();
         _stop.Dispose();
     }
+
+    /// <summary>Only browsers name an origin, and no web page has any business here, whatever name it gives this machine.</summary>
+    private static bool IsForeign(HttpRequest request) => request.Headers.Origin.Count > 0 || request.Host.Host is not ("127.0.0.1" or "localhost");
 
     private async System.Threading.Tasks.Task SendFileAsync(HttpContext context, WorldSite? world)
     {

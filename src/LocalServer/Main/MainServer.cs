@@ -3,6 +3,7 @@ using Brindlemor.LocalServer.Http;
 using Brindlemor.LocalServer.Rules;
 using Brindlemor.LocalServer.Store;
 using Brindlemor.LocalServer.World;
+using Brindlemor.LocalServer.World.Society;
 
 namespace Brindlemor.LocalServer.Main;
 
@@ -25,7 +26,7 @@ internal sealed class MainServer
         Worlds = [.. WorldPlan.All.Select(plan => new WorldSite(plan, this, folder, options))];
         folder.Adopt(OnlyWorld, Worlds[0].Plan.Key);
         var player = folder.Load(PlayerFile, PlayerFormats.Player, player => player.Format == Player.CurrentFormat, out _);
-        Player = player ?? new Player { World = options.FirstWorld };
+        Player = player ?? NewPlayer(options.FirstWorld);
 
         // Whoever has no file is perhaps known in the first world.
         if (player == null && Current is { IsKept: true } site) Player.Learn(site.World.Player);
@@ -94,6 +95,13 @@ internal sealed class MainServer
         if (Current != null) Player.Learn(Current.World.Player);
         _folder.Keep(PlayerFile, PlayerFormats.Player.ToUtf8(Player));
         Current?.Keep();
+    }
+
+    private static Player NewPlayer(string world)
+    {
+        var player = new Player { World = world };
+        player.Account.Level = new LevelInfo(1, 0, Fame.GetLevelXp(RuleTables.Read("Players", RuleFormats.Users), 1));
+        return player;
     }
 
     private LoginInfo Describe(UserInfoData user) => new() { User = user, Token = Token, ResourcesUrl = Address.GetLeftPart(UriPartial.Authority) };

@@ -13,6 +13,7 @@ internal sealed class WorldPlan
         { "type", NameOr(WorldTypeId.Game) },
         { "days", Int },
         { "neighbors", PlainText.Array() },
+        { "newcomers", PlainText.Array() },
     };
 
     /// <summary>All worlds, in the order in which they are listed.</summary>
@@ -31,6 +32,9 @@ internal sealed class WorldPlan
 
     /// <summary>The names of those who live there.</summary>
     public string[]? Neighbors { get; set; }
+
+    /// <summary>The names of those who come when one of the others has lost his realm.</summary>
+    public string[]? Newcomers { get; set; }
 
     private static WorldPlan Read(string name)
     {

@@ -18,6 +18,12 @@ internal static class WorldFormat
         { "targets", Cell.Array()! },
     };
 
+    private static readonly RecordFormat<RaidOrder> Raid = new()
+    {
+        { "groupId", Int },
+        { "target", Cell },
+    };
+
     public static readonly RecordFormat<WorldState> State = new()
     {
         { "format", Int },
@@ -32,6 +38,7 @@ internal static class WorldFormat
         { state => state.Armies, ArmyFormats.Units },
         { state => state.Tasks, TaskFormats.Tasks },
         { "attackOrders", Attack, (state, order) => state.AttackOrders.Add(order.MarchId, order), state => state.AttackOrders.Values },
+        { "raidOrders", Raid, (state, order) => state.RaidOrders.Add(order.GroupId, order), state => state.RaidOrders.Values },
         { "messages", SocialFormats.Message, (state, letter) => state.Messages.Add(letter), state => state.Messages },
         { "reports", SocialFormats.BattleReport, (state, report) => state.Reports.Add(report), state => state.Reports },
         { "offers", SocialFormats.DiplomacyOffer, (state, offer) => state.Offers.Add(offer), state => state.Offers },

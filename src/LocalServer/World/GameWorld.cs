@@ -53,6 +53,7 @@ internal sealed class GameWorld
         Merges = new(this);
         Captures = new(this);
         Battles = new(this);
+        Raids = new(this);
         Users = new(this);
         Fame = new(this);
         Neighbors = new(this);
@@ -67,7 +68,7 @@ internal sealed class GameWorld
         [
             Production.PlaySecond, Construction.PlaySecond, Roads.PlaySecond, Research.PlaySecond, Smithy.PlaySecond, Training.PlaySecond, Altar.PlaySecond,
             Marches.PlaySecond, Merges.PlaySecond, Captures.PlaySecond, Battles.PlaySecond,
-            Wilds.PlaySecond, Camps.PlaySecond, Neighbors.PlaySecond,
+            Wilds.PlaySecond, Camps.PlaySecond, Neighbors.PlaySecond, Raids.PlaySecond,
             Diplomacy.PlaySecond, Letters.PlaySecond, Chat.PlaySecond, Market.PlaySecond, Quests.PlaySecond, Account.PlaySecond,
         ];
     }
@@ -105,6 +106,7 @@ internal sealed class GameWorld
     public Merges Merges { get; }
     public Captures Captures { get; }
     public Battles Battles { get; }
+    public Raids Raids { get; }
     public Users Users { get; }
     public Fame Fame { get; }
     public Neighbors Neighbors { get; }

@@ -30,7 +30,6 @@ internal static class WorldMaker
         });
 
         var world = new GameWorld(plan, state, rules, clock, random);
-        world.Player.Level = new LevelInfo(1, 0, world.Fame.GetLevelXp(1));
         world.Founding.Begin(maker.Capitals[0]);
         world.Founding.Shield(rules.UserEstimations.ShieldSettings?.FirstLoginTime ?? 0);
         world.Neighbors.Settle(maker.Capitals[1..]);

@@ -36,6 +36,8 @@ internal sealed class WorldState
     /// <summary>By march: where the army may fight.</summary>
     public Dictionary<int, AttackOrder> AttackOrders { get; } = [];
 
+    public Dictionary<int, RaidOrder> RaidOrders { get; } = [];
+
     public List<MessageInfoData> Messages { get; } = [];
     public List<BattleResultInfoData> Reports { get; } = [];
     public List<DiplomacyOfferData> Offers { get; } = [];
@@ -73,4 +75,11 @@ internal sealed class AttackOrder
 {
     public int MarchId { get; set; }
     public TileId[] Targets { get; set; } = [];
+}
+
+/// <summary>The place that an army of the computer's was sent to plunder.</summary>
+internal sealed class RaidOrder
+{
+    public int GroupId { get; set; }
+    public TileId Target { get; set; }
 }

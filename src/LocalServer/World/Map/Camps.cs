@@ -5,13 +5,20 @@ internal sealed class Camps(GameWorld world)
 {
     private const int CampCount = 40;
     private const int GangCount = 20;
-    private const int NewcomersEvery = 900;
+    private const int NewcomersEvery = 300;
     private const int WanderEvery = 90;
     private const int WanderTime = 12;
     private const int HighestLevel = 10;
+    private const int StrongCount = 4;
+    private const int StrongWithin = 7;
+    private const float BanditsPerSoldier = 0.5f;
+    private const int BanditsPerLevel = 10;
 
     /// <summary>The nearest ones, in steps from the player's capital.</summary>
     private const int Nearest = 4;
+
+    /// <summary>Newcomers settle where the player's armies look for them.</summary>
+    private const int NewcomersWithin = 12;
 
     private IEnumerable<TileBuildingInfoData> All => world.Buildings.Of(UserIds.Bandits);
     private Dictionary<int, UnitNpcRouteData> Walks => world.State.Tasks.RoutesNpc;
@@ -36,12 +43,16 @@ internal sealed class Camps(GameWorld world)
         foreach (var walk in Walks.PlaySecond()) Arrive(walk);
         if ((world.State.Now - world.State.StartTime) % WanderEvery == 0) Wander();
         if ((world.State.Now - world.State.StartTime) % NewcomersEvery != 0) return;
-        if (All.Count() < CampCount && PitchCamp(Nearest + 1, Land.Side / 3) is { } camp)
+        if (All.Count() < CampCount && PitchCamp(Nearest + 1, NewcomersWithin) is { } camp)
         {
             world.PushCells(camp);
             world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [world.Buildings.At(camp)!]));
         }
-        if (Gangs.Count() < GangCount && AddGang(Nearest, Land.Side / 3) is { } gang)
+        // Every other gang has heard of the player's army and brings enough people to matter.
+        var isStrong = (world.State.Now - world.State.StartTime) / NewcomersEvery % 2 == 0;
+        var army = isStrong ? world.Armies.Of(GameWorld.PlayerId).Sum(group => group.Units.Count) : 0;
+        var (within, most) = isStrong ? (StrongWithin, GangCount + StrongCount) : (NewcomersWithin, GangCount);
+        if (Gangs.Count() < most && AddGang(Nearest, within, (int)(army * BanditsPerSoldier)) is { } gang)
             world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [gang]));
     }
 
@@ -98,8 +109,10 @@ internal sealed class Camps(GameWorld world)
         return cell;
     }
 
-    private UnitGroupData? AddGang(int from, int to) =>
-        world.Wilds.FindPlace(from, to) is { } cell
-            ? world.Armies.Add(UserIds.Bandits, cell.Position, Bandits(3 + (2 * GetLevel(cell))), level: GetLevel(cell))
-            : null;
+    private UnitGroupData? AddGang(int from, int to, int size = 0)
+    {
+        if (world.Wilds.FindPlace(from, to) is not { } cell) return null;
+        var level = Math.Clamp(size / BanditsPerLevel, GetLevel(cell), HighestLevel);
+        return world.Armies.Add(UserIds.Bandits, cell.Position, Bandits(Math.Max(size, 3 + (2 * level))), level: level);
+    }
 }

@@ -4,7 +4,8 @@ namespace Brindlemor.LocalServer.World.Map;
 internal sealed class Wilds(GameWorld world)
 {
     private const int ChestCount = 36;
-    private const int NewChestEvery = 600;
+    private const int NewChestEvery = 300;
+    private const int NewChestWithin = 12;
     private const int HidingPlaces = 5;
 
     private static readonly ResourceTypeId[] Goods =
@@ -27,7 +28,7 @@ internal sealed class Wilds(GameWorld world)
 
     public void PlaySecond()
     {
-        if ((world.State.Now - world.State.StartTime) % NewChestEvery == 0 && Chests.Count < ChestCount && AddChest(4, Land.Side / 3) is { } chest)
+        if ((world.State.Now - world.State.StartTime) % NewChestEvery == 0 && Chests.Count < ChestCount && AddChest(4, NewChestWithin) is { } chest)
             world.Push("BonusChestsAddedOrUpdated", new JsonBody().Add("bonusChests", MapFormats.BonusChest.List(), [chest]));
     }
 

@@ -94,7 +94,8 @@ internal sealed class Altar(GameWorld world)
         if (altar.Level < offer.MinAltarLevel) throw new Refusal($"This needs an altar of level {offer.MinAltarLevel}");
 
         RequireRoom(position);
-        world.Treasury.RequireProvisions(world.Rules.GetHeroLimit(offer.Type));
+        // A hero who comes back eats from the first army that he finds, however large the others have grown meanwhile.
+        if (FindHero(offer) == null) world.Treasury.RequireProvisions(world.Rules.GetHeroLimit(offer.Type));
         world.Treasury.Pay(GetPrice(offer));
         var job = new HeroSpawnData { Id = world.NextId(), BuildingId = buildingId, Position = position, CatalogId = offer.Id, Type = offer.Type };
         return Jobs.Begin(job, GetTime(offer));

@@ -121,6 +121,13 @@ internal sealed class Founding(GameWorld world)
     public void Shield(int seconds) =>
         world.Player.RealmInfo!.Buffs = [new RealmBuffInfo(RealmBuffId.Shield, world.State.Now, seconds)];
 
+    /// <summary>Room for a realm so many steps from the player's, the nearest first.</summary>
+    public TileInfoData? FindSite(int from, int to)
+    {
+        var home = world.Player.RealmInfo!.Capital;
+        return world.Land.Around(home, to).FirstOrDefault(cell => TileHelpers.GetTileDistance(cell.Position, home) >= from && IsSite(cell.Position));
+    }
+
     private int[] GetFirstBuildings()
     {
         var levels = new int[Enum.GetValues<TileBuildingId>().Length];

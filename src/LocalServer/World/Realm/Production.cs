@@ -32,7 +32,10 @@ internal sealed class Production(GameWorld world)
         return new TileBuildingState { Building = building };
     }
 
-    /// <summary>Moves what was asked for to the storehouses, as far as it lies ready and there is room.</summary>
+    /// <summary>
+    /// Moves what was asked for to the storehouses, as far as there is room. The game knows only of what lay there some time ago, and
+    /// whoever collects means all of it.
+    /// </summary>
     public TileBuildingStorageInfo[] Collect(BuildingResources[] requests)
     {
         foreach (var request in requests)
@@ -44,7 +47,7 @@ internal sealed class Production(GameWorld world)
             }
 
             var ready = GetReady(waiting);
-            var asked = new ResourceArray([.. request.Resources.Select(entry => entry with { Value = Math.Min(entry.Value, ready[entry.Type]) })]);
+            var asked = new ResourceArray([.. request.Resources.Select(entry => entry with { Value = ready[entry.Type] })]);
             foreach (var entry in world.Treasury.Earn(asked))
             {
                 waiting.Amounts[(int)entry.Type] -= (long)entry.Value * SecondsPerHour;

@@ -5,7 +5,9 @@ internal sealed class Fame(GameWorld world)
 {
     private static readonly ResourceArray LevelGift = new(new ResourceValue(ResourceTypeId.Quilnite, 5));
 
-    public int GetLevelXp(int level) => Math.Max(1, GameRules.CalculateSqrEstim(world.Tables.UserEstimations?.XpEstimations?.LevelXp, level));
+    public static int GetLevelXp(UserEstimations? rules, int level) => Math.Max(1, GameRules.CalculateSqrEstim(rules?.XpEstimations?.LevelXp, level));
+
+    public int GetLevelXp(int level) => GetLevelXp(world.Tables.UserEstimations, level);
 
     public void Earn(int xp, int rating)
     {

@@ -3,7 +3,9 @@ namespace Brindlemor.LocalServer.World.Society;
 /// <summary>Exchange at fixed rates, and a few better offers that can be taken once.</summary>
 internal sealed class Market(GameWorld world)
 {
-    private const int OfferCount = 8;
+    /// <summary>A better market draws more merchants.</summary>
+    private const int FewestOffers = 5;
+
     private const int NewOffersEvery = 4 * 3600;
 
     /// <summary>Offers give so much more than the fixed rates.</summary>
@@ -66,7 +68,8 @@ internal sealed class Market(GameWorld world)
     private void Renew()
     {
         All.Clear();
-        while (All.Count < OfferCount)
+        var count = FewestOffers + world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market);
+        while (All.Count < count)
         {
             var (given, bought) = (NextResource(), NextResource());
             var rate = world.Rules.GetTradeData(given, bought);

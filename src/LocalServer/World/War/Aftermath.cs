@@ -36,7 +36,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         var loot = PlayerWins ? GetLoot(cell.UserId == battle.TargetUserId && outcome.AttackerWins ? building : null) : null;
         if (outcome.AttackerWins)
         {
-            if (cell.UserId == GameWorld.PlayerId) world.Neighbors.Plunder(building);
+            if (cell.UserId == GameWorld.PlayerId) world.Raids.Plunder(battle, building);
             else if (cell.UserId == battle.TargetUserId) Free(cell, building);
 
             Advance();

@@ -96,6 +96,7 @@ internal sealed class Armies(GameWorld world)
     public UnitGroupData Remove(UnitGroupData group)
     {
         Groups.Remove(group.Id);
+        world.State.RaidOrders.Remove(group.Id);
         return new UnitGroupData { Id = group.Id, Removed = true };
     }
 

@@ -67,7 +67,9 @@ internal sealed class Marches(GameWorld world)
     {
         var group = world.State.Armies.Groups[job.GroupId];
         var isHeld = world.Battles.IsHeldAgainst(group.UserId, next);
-        if (isHeld && world.State.AttackOrders[job.Id].Targets.Contains(next)
+        // Raiders fight whoever bars their way.
+        var mayFight = world.State.AttackOrders[job.Id].Targets.Contains(next) || (world.Raids.IsRaider(group) && ConcernsPlayer(next));
+        if (isHeld && mayFight
             && world.Battles.CanAttack(group.UserId, next) && !world.Battles.IsFoughtOver(next))
         {
             Push(End(job, TaskStatusId.Complete), group);

@@ -38,19 +38,37 @@ internal sealed class Merges(GameWorld world)
         foreach (var job in Jobs.PlaySecond())
         {
             Jobs.End(job);
-            var (group, target) = (world.State.Armies.Groups[job.GroupId], world.State.Armies.Groups[job.TargetGroupId]);
-            target.Units = Armies.Join(target.Units, group.Units);
-            world.Touch(target);
-            HeroInfoData[] heroes = world.Armies.FindHero(group) is { } hero ? [hero] : [];
-            foreach (var moved in heroes)
-            {
-                moved.GroupId = target.Id;
-                world.Touch(moved);
-            }
-            world.Push("MergesAddedOrUpdated", new JsonBody()
-                .Add("tasks", TaskFormats.Merge.List(), [job])
-                .Add("groups", ArmyFormats.Group.List(), [target, world.Armies.Remove(group)])
-                .Add("heroes", ArmyFormats.Hero.List(), heroes));
+            Join(world.State.Armies.Groups[job.TargetGroupId], world.State.Armies.Groups[job.GroupId], job);
         }
+        JoinIdle();
+    }
+
+    /// <summary>Recruits who came while the army before them had an order join it as soon as both have none.</summary>
+    private void JoinIdle()
+    {
+        foreach (var cell in world.Armies.Of(GameWorld.PlayerId).Where(group => group.Status == UnitStatusId.Idle).GroupBy(group => group.Position).ToArray())
+        {
+            if (cell.Count() > 1 && cell.Where(group => !world.Armies.IsBusy(group)).ToArray() is [var first, var second, ..]
+                && (world.Armies.FindHero(first) == null || world.Armies.FindHero(second) == null))
+            {
+                Join(first, second);
+            }
+        }
+    }
+
+    private void Join(UnitGroupData target, UnitGroupData group, params UnitMergeData[] jobs)
+    {
+        target.Units = Armies.Join(target.Units, group.Units);
+        world.Touch(target);
+        HeroInfoData[] heroes = world.Armies.FindHero(group) is { } hero ? [hero] : [];
+        foreach (var moved in heroes)
+        {
+            moved.GroupId = target.Id;
+            world.Touch(moved);
+        }
+        world.Push("MergesAddedOrUpdated", new JsonBody()
+            .Add("tasks", TaskFormats.Merge.List(), jobs)
+            .Add("groups", ArmyFormats.Group.List(), [target, world.Armies.Remove(group)])
+            .Add("heroes", ArmyFormats.Hero.List(), heroes));
     }
 }

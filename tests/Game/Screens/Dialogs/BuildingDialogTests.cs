@@ -41,7 +41,7 @@ public sealed class BuildingDialogTests : DialogFixture
         Assert.Equal("Altar: no more than 0. Palace upgrade needed.", Hold(TileBuildingId.Altar));
         Assert.Equal("", Hold(TileBuildingId.Farm, letGoBeside: true));
         Assert.Equal(
-            ["1/1 For more, upgrade the palace to level 2", " Needs a palace of level 4", "0/1 "],
+            ["1/1 For more, upgrade the palace to level 2", " Needs a palace of level 2", "0/1 "],
             new[] { TileBuildingId.Sawmill, TileBuildingId.Altar, TileBuildingId.Mine }.Select(type => Card(type)).Select(card =>
                 $"{(card.BuildingLimit.IsVisible ? card.BuildingLimit.Text : "")} {Plain(card.NeedLevelPalaceText.Text)}"));
 

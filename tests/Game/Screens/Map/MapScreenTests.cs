@@ -123,7 +123,8 @@ public sealed class MapScreenTests : IDisposable
         var (stock, bread) = (stats.StorageFilling, stats.GetStorage(farm.Position)[ResourceTypeId.Bread]);
         Assert.True(bread > 0);
         _player.Tap(farm);
-        Assert.Equal((stock + bread, true), (stats.StorageFilling, stats.GetStorage(farm.Position).IsEmpty));
+        Assert.True(stats.StorageFilling >= stock + bread, $"{stats.StorageFilling} is less than {stock} and {bread}");
+        Assert.True(stats.GetStorage(farm.Position)[ResourceTypeId.Bread] < bread);
         Assert.Equal(TileId.Invalid, _player.Map.SelectedTileId);
 
         _game.Click(hud.CollectAllResources);

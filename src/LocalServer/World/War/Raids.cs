@@ -1,0 +1,108 @@
+using Brindlemor.LocalServer.World.Map;
+
+namespace Brindlemor.LocalServer.World.War;
+
+/// <summary>The soldiers of the computer's realms when they are abroad: raiders, patrols, and those who go home.</summary>
+internal sealed class Raids(GameWorld world)
+{
+    private const float Spoils = 0.1f;
+    private const int PatrolRange = 5;
+
+    /// <summary>How long nobody attacks a realm that was plundered.</summary>
+    private const int Mercy = 8 * 3600;
+
+    /// <summary>How strong raiders are beside the player's own soldiers.</summary>
+    private const float RaidersPerSoldier = 0.6f;
+
+    private const int FewestRaiders = 4;
+
+    /// <summary>More of them don't come for a palace, so that whoever has more soldiers, walls and towers than others is safer.</summary>
+    private const float RaidersPerPalace = 8;
+
+    private static readonly UnitArray Patrol = new(new UnitTypeCountPair(UnitTypeId.Warrior, 4));
+
+    /// <summary>By army: the place that it was sent to plunder.</summary>
+    private Dictionary<int, RaidOrder> Orders => world.State.RaidOrders;
+
+    public bool IsRaider(UnitGroupData group) => Orders.ContainsKey(group.Id);
+
+    /// <summary>Sends raiders to the house of the player's that is nearest to theirs.</summary>
+    public void Start(UserInfoData user)
+    {
+        var target = world.Buildings.Of(GameWorld.PlayerId).Where(building => building is { Level: > 0, Type: not TileBuildingId.Palace })
+            .Select(building => world.Buildings.GetPosition(building.Id))
+            .OrderBy(position => TileHelpers.GetTileDistance(position, user.RealmInfo!.Capital))
+            .FirstOrDefault(TileId.Invalid);
+        if (target == TileId.Invalid || world.Users.IsShielded(GameWorld.PlayerId) || world.Player.State != UserStateId.WorldDefault
+            || WayFinder.Find(world, user.Id, user.RealmInfo!.Capital, target) is not { Length: > 2 } way)
+        {
+            return;
+        }
+
+        // They set out from the edge of their land.
+        var start = Math.Max(1, Array.FindLastIndex(way, cell => world.Land[cell].UserId == user.Id));
+        var army = RaidersPerSoldier * world.Armies.Of(GameWorld.PlayerId).Sum(group => group.Units.Count);
+        var most = RaidersPerPalace * MathF.Pow(world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace), 1.3f);
+        var soldiers = (int)Math.Clamp(army, FewestRaiders, most);
+        var raiders = world.Armies.Add(user.Id, way[start], new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, soldiers)));
+        Orders.Add(raiders.Id, new RaidOrder { GroupId = raiders.Id, Target = target });
+        March(raiders, way[start..], [target]);
+    }
+
+    /// <summary>What a won battle on the player's land costs: goods, and a level of the building that was attacked.</summary>
+    public void Plunder(UnitBattleData battle, TileBuildingInfoData? building)
+    {
+        Orders.Remove(battle.GroupId);
+        world.Founding.Shield(Mercy);
+        world.Users.Push(world.Player);
+        world.Treasury.Lose(new ResourceArray([.. world.Treasury.Stock.Where(entry => entry.IsStorable)]) * Spoils);
+        if (building is not { Level: > 1 } || building.Type == TileBuildingId.Palace) return;
+        building.Level--;
+        world.Touch(building);
+        world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [building]));
+    }
+
+    /// <summary>A few soldiers look what is new in the country.</summary>
+    public void SendPatrol(UserInfoData user)
+    {
+        var capital = user.RealmInfo!.Capital;
+        var target = world.Land.Around(capital, PatrolRange).Where(world.Wilds.IsFree).MinBy(_ => world.Random.Next());
+        if (target != null && WayFinder.Find(world, user.Id, capital, target.Position) is { Length: > 2 } way)
+            March(world.Armies.Add(user.Id, capital, Patrol), way, []);
+    }
+
+    /// <summary>Who was held up goes on; who has nothing left to do goes home, where nobody sees him any more.</summary>
+    public void PlaySecond()
+    {
+        UnitGroupData[] idle =
+        [
+            .. world.State.Armies.Groups.Values.Where(group => group is { UserId: > GameWorld.PlayerId, Status: UnitStatusId.Idle } && !world.Armies.IsBusy(group)),
+        ];
+        List<UnitGroupData> gone = [];
+        foreach (var group in idle)
+        {
+            if (Orders.TryGetValue(group.Id, out var order))
+            {
+                if (!world.Users.IsShielded(GameWorld.PlayerId) && world.Battles.IsHeldAgainst(group.UserId, order.Target)
+                    && WayFinder.Find(world, group.UserId, group.Position, order.Target) is { Length: > 1 } onward)
+                {
+                    March(group, onward, [order.Target]);
+                    continue;
+                }
+                Orders.Remove(group.Id);
+            }
+            var home = world.Users.Find(group.UserId)!.RealmInfo!.Capital;
+            if (TileHelpers.GetTileDistance(group.Position, home) > 1 && WayFinder.Find(world, group.UserId, group.Position, home) is { } way) March(group, way, []);
+            else gone.Add(world.Armies.Remove(group));
+        }
+        if (gone.Count > 0) world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [.. gone]));
+    }
+
+    private void March(UnitGroupData group, TileId[] way, TileId[] targets)
+    {
+        var march = world.Marches.Start(group, way, targets);
+        world.Push("RoutesAddedOrUpdated", new JsonBody()
+            .Add("tasks", TaskFormats.Route.List(), [march])
+            .Add("groups", ArmyFormats.Group.List(), [group]));
+    }
+}

@@ -1,0 +1,76 @@
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Units;
+using Brindlemor.GameCommon.Users;
+using Xunit;
+
+namespace Brindlemor.Tests.LocalServer;
+
+/// <summary>What enemies do, and what is left when they have done it.</summary>
+public sealed class RaidTests : IAsyncLifetime
+{
+    private const int Player = 1;
+    private const int Enemy = 3;
+
+    private ServerClient _client = null!;
+
+    public async ValueTask InitializeAsync() => _client = await ServerClient.StartAsync();
+
+    public ValueTask DisposeAsync() => _client.DisposeAsync();
+
+    [Fact]
+    public async System.Threading.Tasks.Task Raiders_fight_whoever_bars_their_way_and_go_on_to_plunder_once()
+    {
+        var world = _client.Servers.World;
+        lock (world.Gate)
+        {
+            world.Player.RealmInfo!.Buffs = [];
+            world.Raids.Start(world.Users.Find(Enemy)!);
+            var raiders = world.State.RaidOrders.Keys.Single();
+            var way = world.State.Tasks.Routes.Values.Single(march => march.GroupId == raiders).Route!;
+            world.State.Armies.Groups[raiders].Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 40));
+            world.Armies.Add(Player, way[way.Length / 2].Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Archer, 5)));
+        }
+
+        for (var i = 0; i < 60 && Battles().Length < 2; i++) await _client.TurnAsync(30);
+        Assert.Equal(["AttackerWins", "AttackerWins"], Battles());
+        Assert.True(world.Users.IsShielded(Player));
+        Assert.Empty(world.State.RaidOrders);
+        await _client.TurnAsync(4 * 3600);
+        Assert.Equal(2, Battles().Length);
+
+        string[] Battles() =>
+        [
+            .. _client.Events("BattleResultsAddedOrUpdated").Select(news => news["battles"]![0]!)
+                .Where(report => (int)report["attackerUserId"]! == Enemy).Select(report => (string)report["result"]!["status"]!),
+        ];
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Recruits_join_the_army_before_them_once_both_have_nothing_to_do()
+    {
+        var world = _client.Servers.World;
+        UnitGroupData army;
+        lock (world.Gate)
+        {
+            army = world.Armies.Of(Player).Single();
+            var next = world.Land.Neighbors(army.Position).First(world.Wilds.IsFree);
+            world.Marches.Start(army, [army.Position, next.Position], []);
+            world.Armies.Reinforce(Player, army.Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Cavalry, 7)));
+            Assert.Equal(2, world.Armies.Of(Player).Count());
+        }
+        await _client.OrderAsync("/game/route/remove", $$"""{"ids":[{{world.State.Tasks.Routes.Keys.Single()}}]}""");
+        await _client.TurnAsync(1);
+        Assert.Equal((army, 7), (world.Armies.Of(Player).Single(), army.Units[UnitTypeId.Cavalry]));
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task When_the_only_enemy_has_fallen_another_one_comes()
+    {
+        var world = _client.Servers.World;
+        lock (world.Gate) world.Neighbors.Fall(Enemy);
+        await _client.TurnAsync(1800);
+        Assert.Equal(Enemy, (int)_client.Events("UsersRemoved").Single()["users"]![0]!);
+        var enemy = world.State.Users.Single(user => user.Relation == UserRelationTypeId.Enemy);
+        Assert.Equal(("Tilda Ironpan", 5), (enemy.Name, world.Buildings.GetLevel(enemy.Id, TileBuildingId.Palace)));
+    }
+}
