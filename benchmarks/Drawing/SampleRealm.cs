@@ -140,7 +140,7 @@ public sealed class SampleRealm
 
     private SceneObject Put(string name, SceneObject parent, Vector3 at = default, float turn = 0, float scale = 1, Color? tint = null)
     {
-        if (!_models.TryGetValue(name, out var model)) model = _models[name] = Model.Read(name, ModelLibrary.All.First(recipe => recipe.Name == name).ToGlb());
+        if (!_models.TryGetValue(name, out var model)) model = _models[name] = ModelLibrary.All.First(recipe => recipe.Name == name).ToModel();
         var made = model.Build();
         made.Position = at;
         made.Rotation = Turn.Yaw(turn);

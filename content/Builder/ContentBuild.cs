@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Xml.Linq;
 using Brindlemor.Content.Catalogues;
 using Brindlemor.Content.Models;
+using Brindlemor.Content.Models.Glb;
 using Brindlemor.Content.Pictures;
 using Brindlemor.Engine.Bundles;
 using Brindlemor.Engine.Sound;
@@ -21,8 +22,8 @@ public static class ContentBuild
     /// <returns>What is missing or wrong, a line each.</returns>
     public static IReadOnlyList<string> Run(ContentSources sources, string output)
     {
-        var (resources, server) = (Path.Combine(output, "resources"), Path.Combine(output, "server"));
-        foreach (var old in new[] { resources, server }.Where(Directory.Exists)) Directory.Delete(old, recursive: true);
+        var (resources, server, models) = (Path.Combine(output, "resources"), Path.Combine(output, "server"), Path.Combine(output, "models"));
+        foreach (var old in new[] { resources, server, models }.Where(Directory.Exists)) Directory.Delete(old, recursive: true);
 
         var bundle = new ConcurrentDictionary<string, byte[]>();
         try
@@ -32,7 +33,7 @@ public static class ContentBuild
                 () => Fonts.Extract(Path.Combine(resources, "fonts")),
                 () => PictureBuild.WriteResources(sources, Path.Combine(resources, "pictures")),
                 () => PictureBuild.AddToBundle(sources, bundle),
-                () => AddModels(sources, bundle),
+                () => AddModels(sources, bundle, models),
                 () => AddSounds(sources, bundle));
             var problems = new CatalogueBuild(sources, bundle).Run();
             if (problems.Count == 0) WriteServer(BundleWriter.Pack(bundle), server);
@@ -65,12 +66,23 @@ public static class ContentBuild
         }
     }
 
-    /// <summary>A model made in a modelling program takes the place of the recipe with its name.</summary>
-    private static void AddModels(ContentSources sources, ConcurrentDictionary<string, byte[]> bundle)
+    /// <summary>
+    /// A model made in a modelling program takes the place of the recipe with its name. The others are written for such programs too, beside
+    /// what the players get.
+    /// </summary>
+    private static void AddModels(ContentSources sources, ConcurrentDictionary<string, byte[]> bundle, string folder)
     {
+        Directory.CreateDirectory(folder);
         var files = sources.Files("Models", ".glb").ToDictionary(file => file.Name, file => file.Path);
-        foreach (var (name, path) in files) bundle[$"{ResourceBundle.ModelsFolder}{name}.glb"] = File.ReadAllBytes(path);
-        Parallel.ForEach(ModelLibrary.All.Where(model => !files.ContainsKey(model.Name)), model => bundle[$"{ResourceBundle.ModelsFolder}{model.Name}.glb"] = model.ToGlb());
+        Parallel.ForEach(files, file => Add(file.Key, ContentSources.Read(file.Value, File.ReadAllBytes), file.Value));
+        Parallel.ForEach(ModelLibrary.All.Where(model => !files.ContainsKey(model.Name)), model =>
+        {
+            var (glb, path) = (model.ToGlb(), Path.Combine(folder, model.Name + ".glb"));
+            File.WriteAllBytes(path, glb);
+            Add(model.Name, glb, path);
+        });
+
+        void Add(string name, byte[] glb, string path) => bundle[ResourceBundle.PathOfModel(name)] = ContentSources.Read(path, _ => GlbReader.Read(name, glb).Write());
     }
 
     private static void AddSounds(ContentSources sources, ConcurrentDictionary<string, byte[]> bundle)

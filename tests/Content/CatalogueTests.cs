@@ -11,8 +11,8 @@ public class CatalogueTests
     public void Everything_that_the_catalogues_ask_for_is_there() => Assert.Empty(new CatalogueBuild(BuiltContent.Sources, Files()).Run());
 
     [Theory]
-    [InlineData("models/coast_2.glb", "Map.json", "\"coasts\"")]
-    [InlineData("models/wall_0.glb", "MapObjects.json", "\"borderWall\"")]
+    [InlineData("models/coast_2.model", "Map.json", "\"coasts\"")]
+    [InlineData("models/wall_0.model", "MapObjects.json", "\"borderWall\"")]
     [InlineData("portraits/farm-1.png", "Buildings.json", "\"portraits/farm-1..10\"")]
     [InlineData("sounds/level_up.ogg", "Audio.json", "\"level_up\"")]
     public void What_is_missing_is_named_with_its_file(string missing, string file, string item)

@@ -91,7 +91,7 @@ public sealed class ModelSheets : WindowFixture
 
     private SceneObject Stand(string name, float turn, float scale = 1)
     {
-        if (!_models.TryGetValue(name, out var model)) model = _models[name] = Model.Read(name, ModelLibrary.All.First(recipe => recipe.Name == name).ToGlb());
+        if (!_models.TryGetValue(name, out var model)) model = _models[name] = ModelLibrary.All.First(recipe => recipe.Name == name).ToModel();
         var made = model.Build();
         made.Rotation = Turn.Yaw(turn);
         made.Scale = new(scale);

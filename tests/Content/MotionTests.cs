@@ -23,7 +23,7 @@ public sealed class MotionTests : IDisposable
     [InlineData("soldier_cavalry_1", "run", "leg_front_right", -0.36f, 0.25f)]
     public void A_foot_on_the_ground_stays_where_it_is(string name, string clip, string part, float foot, float pace)
     {
-        var model = Model.Read(name, ModelLibrary.All.First(recipe => recipe.Name == name).ToGlb());
+        var model = ModelLibrary.All.First(recipe => recipe.Name == name).ToModel();
         var person = _stage.Scenes.Active.Add(model.Build());
         var animator = person.Add(new Animator(new AnimationStates().Loop(clip), model));
         const int moments = 48;

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Brindlemor.Engine.Bundles;
+using Brindlemor.Engine.Models;
 
 namespace Brindlemor.Content.Catalogues;
 
@@ -29,7 +30,7 @@ public sealed class CatalogueBuild(ContentSources sources, ConcurrentDictionary<
         problems.AddRange(HolderRules.Check(catalogue));
         problems.AddRange(catalogue.Sounds.Values.Where(sound => !bundle.ContainsKey($"{ResourceBundle.SoundsFolder}{sound}.ogg")).Select(sound => $"sound \"{sound}\" doesn't exist"));
         foreach (var entry in catalogue.Templates.Values.SelectMany(entries => entries).Distinct())
-            problems.AddRange(ModelRules.Check(entry, bundle[$"{ResourceBundle.ModelsFolder}{entry.Model}.glb"]));
+            problems.AddRange(ModelRules.Check(entry, Model.Read(entry.Model, bundle[ResourceBundle.PathOfModel(entry.Model)])));
         return problems.ConvertAll(problem => ContentSources.Problem(file, problem));
     }
 

@@ -1,6 +1,5 @@
-using System.Buffers.Binary;
-using System.Text.Json;
 using Brindlemor.Engine.Bundles;
+using Brindlemor.Engine.Models;
 
 namespace Brindlemor.Content.Catalogues;
 
@@ -27,10 +26,9 @@ public static class ModelRules
         ["strike"] = ["strike"],
     };
 
-    public static IEnumerable<string> Check(CatalogueEntry entry, ReadOnlyMemory<byte> glb)
+    public static IEnumerable<string> Check(CatalogueEntry entry, Model model)
     {
-        using var model = JsonDocument.Parse(glb.Slice(20, BinaryPrimitives.ReadInt32LittleEndian(glb.Span[12..])));
-        var parts = Names(model, "nodes");
+        var parts = Names(model.Root).ToList();
         var missing = Parts.GetValueOrDefault(entry.Kind, []).Where(part => !parts.Any(name => name.Contains(part, StringComparison.OrdinalIgnoreCase))).ToList();
         if (missing.Count > 0) yield return $"model \"{entry.Model}\" has no part named {string.Join(", ", missing)}";
 
@@ -40,10 +38,9 @@ public static class ModelRules
             yield return $"model \"{entry.Model}\" has the unknown machine \"{entry.Machine}\"";
             yield break;
         }
-        missing = [.. clips.Except(Names(model, "animations"))];
+        missing = [.. clips.Except(model.Clips.Select(clip => clip.Name))];
         if (missing.Count > 0) yield return $"model \"{entry.Model}\" has no clip named {string.Join(", ", missing)}";
     }
 
-    private static List<string> Names(JsonDocument model, string member) =>
-        model.RootElement.TryGetProperty(member, out var items) ? [.. items.EnumerateArray().Select(item => item.TryGetProperty("name", out var name) ? name.GetString()! : "")] : [];
+    private static IEnumerable<string> Names(ModelNode node) => node.Children.SelectMany(Names).Prepend(node.Name);
 }

@@ -40,6 +40,9 @@ public sealed class ResourceBundle : IDisposable
 
     public string Name { get; }
 
+    /// <summary>Where a bundle keeps the model of this name.</summary>
+    public static string PathOfModel(string name) => $"{ModelsFolder}{name}.model";
+
     public IReadOnlyCollection<string> Files => _entries.Keys;
 
     public bool Contains(string path) => _entries.ContainsKey(path);

@@ -45,9 +45,11 @@ public sealed class Model
         }
     }
 
-    /// <summary>Reads a binary glTF file. Any thread may do that.</summary>
+    /// <summary>Reads what <see cref="Write"/> has written. Any thread may do that.</summary>
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
-    public static Model Read(string name, byte[] glb) => GltfReader.Read(name, glb);
+    public static Model Read(string name, byte[] file) => ModelFile.Read(name, file);
+
+    public byte[] Write() => ModelFile.Write(this);
 
     /// <summary>Makes scene objects of the model, asleep: one for each node, with a <see cref="MeshPart"/> where there is something to see.</summary>
     public SceneObject Build() => Build(Root, null);

@@ -29,6 +29,9 @@ internal sealed record JointTrack(Keys<Vector3>? Position, Keys<Quaternion>? Rot
 /// <summary>Values at moments of a clip, with straight lines between them.</summary>
 internal sealed class Keys<T>(float[] times, T[] values, Func<T, T, float, T> mix)
 {
+    public float[] Times => times;
+    public T[] Values => values;
+
     public T At(float time)
     {
         var next = Array.BinarySearch(times, time);

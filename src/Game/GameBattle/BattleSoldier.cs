@@ -29,33 +29,32 @@ internal sealed class BattleSoldier
     /// <summary>Over the plate.</summary>
     private const float Ground = 0.014f;
 
-    private readonly ITavroResource _figure;
     private readonly SceneObject _root;
     private readonly Animator? _animator;
     private readonly Layer _layer;
     private readonly float _yaw;
+    private ModelSlot _figure;
     private float _turn;
     private float _untilBlow;
     private float _pause;
 
     public BattleSoldier(IGameResources resources, int typeId, SceneObject parent, Color color, bool isLeftSide, Vector3 position)
     {
-        _figure = resources.GetResource(typeId);
-        _root = _figure.RootTransform!;
-        _layer = _root.Layer;
         _turn = _yaw = isLeftSide ? TowardsFoe : -TowardsFoe;
+        _figure.Show(resources, typeId, parent, _yaw, color, position with { Y = Ground });
+        _root = _figure.Model!.RootTransform!;
         // On the map figures stand before everything; here they stand among walls and buildings.
+        _layer = _root.Layer;
         _root.SetLayerOfTree(Layer.Default);
-        foreach (var part in _root.GetAllInChildren<MeshPart>(includeInactive: true)) part.Tint = color;
-        _root.Position = position with { Y = Ground };
-        _root.Rotation = Turn.Yaw(_yaw);
-        _root.Parent = parent;
         _animator = _root.Get<Animator>();
+        if (_animator == null) return;
         // Soldiers side by side must not breathe in step.
-        _animator?.Play(_animator.State, parent.Stage.Random.NextSingle());
+        var random = parent.Stage.Random;
+        _animator.Play(_animator.State, random.NextSingle());
+        _animator.Pace = 0.9f + (0.2f * random.NextSingle());
     }
 
-    public int TypeId => _figure.TypeId;
+    public int TypeId => _figure.Model!.TypeId;
     public Vector3 Position => _root.Position;
 
     /// <summary>Where he stands, from the middle of his group.</summary>
@@ -92,7 +91,7 @@ internal sealed class BattleSoldier
     {
         _root.Scale = Vector3.One;
         _root.SetLayerOfTree(_layer);
-        _figure.Dispose();
+        _figure.Release();
     }
 
     /// <summary>Each begins a little later than the next one, or all blades would fall as one.</summary>

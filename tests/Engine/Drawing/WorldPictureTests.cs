@@ -35,7 +35,7 @@ public sealed class WorldPictureTests : WindowFixture
         Tone red = new(255, 0, 0), blue = new(0, 0, 255);
         var letter = new Shape().Box(blue, 0, 0, 0, 3, 3, 0.2f)
             .Box(red, -0.8f, 0.2f, 0.2f, 0.4f, 2.6f, 0.2f).Box(red, 0, 2.4f, 0.2f, 2, 0.4f, 0.2f).Box(red, -0.2f, 1.3f, 0.2f, 1.4f, 0.4f, 0.2f);
-        var made = Model.Read("letter", new ModelRecipe("letter", () => letter).ToGlb()).Build();
+        var made = new ModelRecipe("letter", () => letter).ToModel().Build();
         made.Rotation = Turn.Yaw(180);
         Show(made);
         using var picture = Save("letter");

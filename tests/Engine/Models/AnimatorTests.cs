@@ -19,7 +19,9 @@ public sealed class AnimatorTests : IDisposable
 
     public AnimatorTests()
     {
-        var model = Model.Read("figure", ModelLibrary.All.First(recipe => recipe.Name == "figure_warrior_1").ToGlb());
+        var made = ModelLibrary.All.First(recipe => recipe.Name == "figure_warrior_1").ToModel().Write();
+        var model = Model.Read("figure", made);
+        Assert.Equal(made, model.Write());
         _figure = _stage.Scenes.Active.Add(model.Build());
         _animator = _figure.Add(new Animator(Figure, model));
     }

@@ -11,12 +11,12 @@ public sealed class ModelTests
     [Fact]
     public void A_damaged_file_is_named()
     {
-        var glb = new ModelRecipe("hut", () => new Shape().Box(Palette.Wood, 0, 0, 0, 1, 1, 1)).ToGlb();
-        Assert.NotNull(Model.Read("hut", glb).Root.Mesh);
+        var file = new ModelRecipe("hut", () => new Shape().Box(Palette.Wood, 0, 0, 0, 1, 1, 1)).ToModel().Write();
+        Assert.NotNull(Model.Read("hut", file).Root.Mesh);
 
-        var garbled = (byte[])glb.Clone();
+        var garbled = (byte[])file.Clone();
         for (var i = 40; i < garbled.Length; i += 7) garbled[i] ^= 0x5A;
-        foreach (var damaged in new[] { [], "no model"u8.ToArray(), glb[..(glb.Length / 2)], glb[..^5], garbled })
+        foreach (var damaged in new[] { [], "no model"u8.ToArray(), file[..(file.Length / 2)], file[..^5], garbled })
         {
             Assert.Contains("\"hut\"", Assert.Throws<InvalidDataException>(() => Model.Read("hut", damaged)).Message);
         }
@@ -26,7 +26,7 @@ public sealed class ModelTests
     public void Every_surface_reaches_its_pass_and_corners_are_shared()
     {
         var shape = new Shape().Box(Palette.Wood, 0, 0, 0, 1, 1, 1).Box(Palette.Team, 3, 0, 0, 1, 1, 1).Spot(0, 0, 1);
-        var mesh = Model.Read("hut", new ModelRecipe("hut", () => shape).ToGlb()).Root.Mesh!;
+        var mesh = new ModelRecipe("hut", () => shape).ToModel().Root.Mesh!;
         Assert.Equal([Surface.Solid, Surface.Soft], mesh.Surfaces.ToArray().Select(surface => surface.Surface));
 
         var solid = mesh.Surfaces[0];

@@ -10,7 +10,7 @@ public sealed class ResourceLoadingTests : ResourceFixture
     [InlineData("cut off on the way", "GetBundle HTTP error: ")]
     [InlineData("catalogues/UI.json", "\"UI\"")]
     [InlineData("catalogues/Effects.json", "\"Effects\"")]
-    [InlineData("models/coast_1.glb", "coast_1")]
+    [InlineData("models/coast_1.model", "coast_1")]
     [InlineData("sounds/battle.ogg", "battle")]
     public void A_faulty_bundle_ends_the_loading_with_the_cause_and_a_second_attempt_succeeds(string fault, string cause)
     {

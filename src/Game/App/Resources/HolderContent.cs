@@ -44,7 +44,7 @@ public sealed class HolderContent
 
     private static Lazy<Model> Find(ResourceBundle bundle, string model)
     {
-        var path = $"{ResourceBundle.ModelsFolder}{model}.glb";
+        var path = ResourceBundle.PathOfModel(model);
         return bundle.Contains(path)
             ? new Lazy<Model>(() => Model.Read(model, bundle.Read(path)))
             : throw new InvalidDataException($"Resource bundle \"{bundle.Name}\" has no \"{path}\"");

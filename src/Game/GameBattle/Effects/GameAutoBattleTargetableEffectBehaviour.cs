@@ -42,7 +42,7 @@ public abstract class GameAutoBattleTargetableEffectBehaviour : GameAutoBattleEf
 
     protected void SetAlpha(float alpha)
     {
-        foreach (var part in Host.GetAllInChildren<MeshPart>(includeInactive: true)) part.Alpha = alpha;
+        foreach (var part in Host.GetAllInChildren<Painted>(includeInactive: true)) part.Alpha = alpha;
     }
 
     protected override void Dispose(bool disposing)

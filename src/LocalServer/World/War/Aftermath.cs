@@ -8,17 +8,19 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
     private readonly List<TileInfoData> _cells = [];
     private readonly List<TileBuildingInfoData> _buildings = [];
 
-    private bool PlayerWins => (outcome.AttackerWins ? battle.UserId : battle.TargetUserId) == GameWorld.PlayerId;
     private bool ConcernsPlayer => battle.UserId == GameWorld.PlayerId || battle.TargetUserId == GameWorld.PlayerId;
+    private bool PlayerWins => ConcernsPlayer && outcome.IsBeaten(isDefender: battle.UserId == GameWorld.PlayerId);
 
-    public void Bury(UnitGroupData[] groups, float losses, bool isDefender)
+    /// <summary>Who did not win has learned something all the same.</summary>
+    private int LessonXp => GameRules.CalculateSqrEstim(world.Tables.UserEstimations?.XpEstimations?.BattleLostXp, 1);
+
+    public void Bury(UnitGroupData[] groups, bool isDefender)
     {
-        var isBeaten = isDefender == outcome.AttackerWins;
         foreach (var group in groups)
         {
-            group.Units = new UnitArray([.. group.Units.Select(pair => pair with { Count = pair.Count - (int)MathF.Round(pair.Count * losses) })]);
+            group.Units = new UnitArray([.. group.Units.Select(pair => pair with { Count = pair.Count - outcome.GetFallen(pair.Count, isDefender) })]);
             world.Touch(group);
-            if (!isBeaten || group.Units.Count > 0)
+            if (!outcome.IsBeaten(isDefender) || group.Units.Count > 0)
             {
                 _groups.Add(group);
                 continue;
@@ -105,7 +107,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
     {
         if (loot == null)
         {
-            world.Fame.Earn(GameRules.CalculateSqrEstim(world.Tables.UserEstimations?.XpEstimations?.BattleLostXp, 1), 0);
+            world.Fame.Earn(LessonXp, 0);
             return;
         }
         world.Treasury.Earn(loot.Resources);
@@ -135,8 +137,8 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             TargetUnitsLost = BattleReports.GetLosses(defender.InitialUnits, defender.Units),
             TargetHeroesLost = BattleReports.GetLosses(defender.InitialHeroes, defender.Heroes),
             TargetUnitLevels = GetLevels(battle.TargetUserId),
-            Status = outcome.AttackerWins ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins,
-            Rewards = loot ?? new RewardInfo(),
+            Status = outcome.Status,
+            Rewards = loot ?? new RewardInfo { Xp = LessonXp },
         };
 
         int[] GetLevels(int userId) => Array.ConvertAll(Enum.GetValues<UnitTypeId>(), type => world.Smithy.GetLevel(userId, type));

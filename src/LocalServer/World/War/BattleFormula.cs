@@ -1,7 +1,19 @@
 namespace Brindlemor.LocalServer.World.War;
 
 /// <summary>Who wins, and which part of its soldiers each side loses.</summary>
-internal readonly record struct BattleOutcome(bool AttackerWins, float AttackerLosses, float DefenderLosses);
+internal readonly record struct BattleOutcome(BattleResultStatusId Status, float AttackerLosses, float DefenderLosses)
+{
+    public bool AttackerWins => Status == BattleResultStatusId.AttackerWins;
+
+    public bool IsBeaten(bool isDefender) => Status == (isDefender ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins);
+
+    /// <summary>How many of one kind in an army fall. Who isn't beaten keeps at least one of them.</summary>
+    public int GetFallen(int count, bool isDefender)
+    {
+        var fallen = (int)MathF.Round(count * (isDefender ? DefenderLosses : AttackerLosses));
+        return IsBeaten(isDefender) ? fallen : Math.Min(fallen, count - 1);
+    }
+}
 
 /// <summary>Decides a battle from what both sides bring: the stronger side wins, and loses the less the stronger it is.</summary>
 internal sealed class BattleFormula(GameWorld world)
@@ -9,15 +21,21 @@ internal sealed class BattleFormula(GameWorld world)
     /// <summary>Attackers who lose run, and this part of them gets away.</summary>
     private const float Escape = 0.2f;
 
+    /// <summary>Sides that are closer to each other than this wear each other out, and nobody wins.</summary>
+    private const float Balance = 0.02f;
+
     /// <summary>Nobody's strength changes before the battle is over, so this can be asked again and again.</summary>
     public BattleOutcome Decide(UnitBattleData battle)
     {
         var luck = 1 + (((battle.State.Seed % 100) - 50) / 700f);
         var attacker = GetStrength(world.Battles.GetAttackers(battle), battle, isDefender: false) * luck;
         var defender = GetStrength(world.Battles.GetDefenders(battle), battle, isDefender: true);
+        if (attacker > 0 && MathF.Abs(attacker - defender) <= Balance * MathF.Max(attacker, defender))
+            return new BattleOutcome(BattleResultStatusId.Draw, 1 - Escape, 1 - Escape);
+
         return attacker > defender
-            ? new BattleOutcome(true, GetWinnersLosses(attacker, defender), 1)
-            : new BattleOutcome(false, 1 - Escape, GetWinnersLosses(defender, attacker));
+            ? new BattleOutcome(BattleResultStatusId.AttackerWins, GetWinnersLosses(attacker, defender), 1)
+            : new BattleOutcome(BattleResultStatusId.DefenderWins, 1 - Escape, GetWinnersLosses(defender, attacker));
     }
 
     private static float GetWinnersLosses(float winner, float loser) => winner > 0 ? 1 - MathF.Sqrt(1 - MathF.Pow(loser / winner, 2)) : 0;

@@ -5,8 +5,14 @@ internal static class BattleReports
 {
     private const int Whole = 100;
 
-    /// <summary>The part of a fight after which beaten walls have fallen; the building behind them follows.</summary>
-    private const float WallsHold = 0.4f;
+    /// <summary>The part of a fight after which beaten walls have fallen.</summary>
+    private const float WallsHold = 0.3f;
+
+    /// <summary>The part after which beaten defenders have fallen, and nobody protects the building behind them any more.</summary>
+    private const float DefendersHold = 0.85f;
+
+    /// <summary>How much of the fight is over before those fall who reach far, and stand behind the others.</summary>
+    private const float RearHolds = 0.3f;
 
     public static BattleArmyState Muster(
         GameWorld world, UnitGroupData[] groups, TileBuildingInfoData[]? buildings = null, TileBuildingInfoData? attacked = null)
@@ -34,16 +40,26 @@ internal static class BattleReports
     }
 
     /// <summary>Lets soldiers, walls and building fall as far as the fight has come.</summary>
-    public static void Update(UnitBattleData battle, BattleOutcome outcome, float progress)
+    /// <param name="world">Where it is fought.</param>
+    /// <param name="battle">Whose state changes.</param>
+    /// <param name="outcome">How it will end.</param>
+    /// <param name="progress">From 0 to 1; then the state holds just those who are left.</param>
+    public static void Update(GameWorld world, UnitBattleData battle, BattleOutcome outcome, float progress)
     {
         var state = battle.State;
-        Thin(state.ArmyState!, outcome.AttackerLosses * progress);
-        Thin(state.TargetArmyState!, outcome.DefenderLosses * progress);
+        var (attack, defense) = (state.ArmyState!, state.TargetArmyState!);
+        Thin(world, attack, world.Battles.GetAttackers(battle), outcome, progress, isDefender: false);
+        Thin(world, defense, world.Battles.GetDefenders(battle), outcome, outcome.AttackerWins ? progress / DefendersHold : progress, isDefender: true);
 
         var damage = outcome.AttackerWins ? 1 : 0.5f;
         if (state.WallState.Health > 0) state.WallState = new BattleWallState { Health = GetHealth(damage * progress / WallsHold) };
-        if (state.TargetArmyState!.TileBuildingHealth > 0)
-            state.TargetArmyState.TileBuildingHealth = GetHealth(damage * (progress - WallsHold) / (1 - WallsHold));
+        if (defense.TileBuildingHealth > 0)
+        {
+            var isAlone = defense.InitialUnits!.Sum() + defense.InitialHeroes!.Sum() == 0;
+            var start = isAlone ? 0 : DefendersHold - RearHolds;
+            defense.TileBuildingHealth = GetHealth(damage * (progress - start) / (1 - start));
+            if (isAlone) defense.Score = defense.TileBuildingHealth;
+        }
         battle.State = state;
     }
 
@@ -51,10 +67,25 @@ internal static class BattleReports
 
     private static int GetHealth(float damage) => (int)(Whole * (1 - Math.Clamp(damage, 0, 1)));
 
-    private static void Thin(BattleArmyState army, float losses)
+    private static void Thin(GameWorld world, BattleArmyState army, UnitGroupData[] groups, BattleOutcome outcome, float progress, bool isDefender)
     {
-        army.Score = (int)(Whole * (1 - losses));
-        army.Units = Array.ConvertAll(army.InitialUnits!, count => count - (int)MathF.Round(count * losses));
-        if (losses >= 1) Array.Clear(army.Heroes!);
+        progress = MathF.Min(progress, 1);
+        army.Score = (int)(Whole * (1 - ((isDefender ? outcome.DefenderLosses : outcome.AttackerLosses) * progress)));
+        var fallen = new int[army.InitialUnits!.Length];
+        foreach (var pair in groups.SelectMany(group => group.Units)) fallen[(int)pair.Type] += outcome.GetFallen(pair.Count, isDefender);
+        for (var type = 0; type < fallen.Length; type++)
+        {
+            var start = world.Rules.GetUnitStat(BattleStatId.AttackRange, (UnitTypeId)type, 1) > 1 ? RearHolds : 0;
+            army.Units![type] = army.InitialUnits[type] - (int)MathF.Round(fallen[type] * Math.Clamp((progress - start) / (1 - start), 0, 1));
+        }
+        if (!outcome.IsBeaten(isDefender)) return;
+
+        // A hero stands as long as anybody stands with him.
+        army.Heroes = [.. army.InitialHeroes!];
+        foreach (var hero in groups.Where(group => progress == 1 && group.Units.All(pair => outcome.GetFallen(pair.Count, isDefender) == pair.Count))
+            .Select(world.Armies.FindHero).OfType<HeroInfoData>())
+        {
+            army.Heroes[(int)hero.Type]--;
+        }
     }
 }

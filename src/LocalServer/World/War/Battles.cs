@@ -60,7 +60,7 @@ internal sealed class Battles(GameWorld world)
         job.State = new BattleState
         {
             Seed = world.Random.Next(1, int.MaxValue),
-            ArmyState = BattleReports.Muster(world, [group]),
+            ArmyState = BattleReports.Muster(world, [group], attacked: GetHouse(group.UserId, group.Position)),
             TargetArmyState = BattleReports.Muster(world, defenders, [.. GetBuildings(job)], world.Buildings.At(cell)),
             WallState = new BattleWallState { Health = GetWalls(job) > 0 && cell.UserId == opponent ? 100 : 0 },
         };
@@ -84,7 +84,7 @@ internal sealed class Battles(GameWorld world)
         {
             var elapsed = job.TotalTime - job.TimeLeft - Preparation;
             if (elapsed < 0 || elapsed % Round != 0) continue;
-            BattleReports.Update(job, _formula.Decide(job), (float)elapsed / (job.TotalTime - Preparation));
+            BattleReports.Update(world, job, _formula.Decide(job), (float)elapsed / (job.TotalTime - Preparation));
             Push(job);
         }
         foreach (var job in ended) Finish(job);
@@ -93,6 +93,10 @@ internal sealed class Battles(GameWorld world)
     public void Push(UnitBattleData job) => world.Push("BattlesAddedOrUpdated", new JsonBody().Add("tasks", TaskFormats.Battle.List(), [job]));
 
     private UnitGroupData[] GetGroups(int[] ids) => [.. ids.Select(id => world.State.Armies.Groups.GetValueOrDefault(id)).OfType<UnitGroupData>()];
+
+    /// <summary>What the attackers leave behind them when they set out from their own land.</summary>
+    private TileBuildingInfoData? GetHouse(int userId, TileId position) =>
+        world.Land[position] is { } cell && cell.UserId == userId && world.Buildings.At(cell) is { Level: > 0 } building ? building : null;
 
     /// <summary>Whose soldiers stand on a cell, else whose land it is; none when nobody minds.</summary>
     private int? FindOpponent(int userId, TileId position)
@@ -121,12 +125,12 @@ internal sealed class Battles(GameWorld world)
     private void Finish(UnitBattleData job)
     {
         var outcome = _formula.Decide(job);
-        BattleReports.Update(job, outcome, 1);
+        BattleReports.Update(world, job, outcome, 1);
         var (attackers, defenders) = (GetAttackers(job), GetDefenders(job));
         Jobs.End(job);
         var aftermath = new Aftermath(world, job, outcome);
-        aftermath.Bury(attackers, outcome.AttackerLosses, isDefender: false);
-        aftermath.Bury(defenders, outcome.DefenderLosses, isDefender: true);
+        aftermath.Bury(attackers, isDefender: false);
+        aftermath.Bury(defenders, isDefender: true);
         aftermath.Settle();
         aftermath.Push();
     }

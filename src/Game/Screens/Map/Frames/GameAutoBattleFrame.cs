@@ -35,13 +35,16 @@ public sealed class GameAutoBattleFrame : TavroUiFrame
         plate.Add(new Picture { Sprite = ui.Sprites["frames/plate"] });
         var style = new TextStyle(22, FontWeight.Bold, Theme.White);
         var balance = plate.Bar(16, 40, 268, 16, isOwnAttack ? Theme.OwnSide : Theme.OtherSide);
-        balance.Host.Get<Picture>()!.Color = isOwnAttack ? Theme.OtherSide : Theme.OwnSide;
+        // What the attackers don't fill belongs to the defenders.
+        var others = ui.In(balance.Fill!.Parent!).Frame("bar_fill", 0, 0, 0, 0, isOwnAttack ? Theme.OtherSide : Theme.OwnSide);
+        others.Rect.Fill();
+        others.Host.SiblingIndex = 0;
         return frame.Add(new GameAutoBattleFrame
         {
             UnitBattle = battle,
             SecondAnchor = secondAnchor,
             Clicks = clicks,
-            MenuFrame = menu.Hang(0.7f),
+            MenuFrame = menu.Hang(0.4f),
             BattleButton = button,
             AttackerName = plate.Text(style, 16, 21, 130),
             DefenderName = plate.Text(style, 284, 21, 130, TextAlign.Right),

@@ -29,7 +29,7 @@ internal static class GameNotificationsScene
         var place = ui.Pinned(Alignment.UpperRight).Part(1920, 520, 618, 236);
         var toast = place.Frame("window", 0, 0, 614, 236);
         toast.Add(new ContentFitter { FitsHeight = true, MinSize = new Vector2(0, 236) });
-        toast.Add(new VerticalLayout { Padding = new Padding(30, 26, 14, 30), Spacing = 14 });
+        toast.Add(new VerticalLayout { Padding = new Padding(30, 34, 14, 30), Spacing = 14 });
         var message = toast.Part(0, 0, 560, 110);
         message.Host.Add(new LayoutElement { TakesRest = true });
         message.Add(new HorizontalLayout { Spacing = 20, ChildAlignment = Alignment.MiddleLeft });

@@ -1,31 +1,25 @@
 using System.Numerics;
 using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Models;
 using SharpGLTF.Schema2;
 using SharpGLTF.Validation;
 
-namespace Brindlemor.Engine.Models;
+namespace Brindlemor.Content.Models.Glb;
 
 /// <summary>
-/// Reads models whose files are right-handed, with their fronts at +z. Here space is left-handed: x changes its sign, and the
+/// Makes the game's models of those whose files are right-handed, with their fronts at +z. Here space is left-handed: x changes its sign, and the
 /// order of corners stays, for the mirror turns the faces round and the way to the screen turns them back.
 /// </summary>
-internal sealed class GltfReader
+public sealed class GlbReader
 {
-    private readonly Dictionary<SharpGLTF.Schema2.Mesh, Drawing.Mesh> _meshes = [];
+    private readonly Dictionary<SharpGLTF.Schema2.Mesh, Engine.Drawing.Mesh> _meshes = [];
     private readonly List<(Node Node, ModelNode Made)> _nodes = [];
 
-    public static Model Read(string name, byte[] glb)
+    private GlbReader()
     {
-        try
-        {
-            var file = ModelRoot.ParseGLB(glb, new ReadSettings { Validation = ValidationMode.Skip });
-            return new GltfReader().Read(name, file);
-        }
-        catch (Exception exception) when (exception is not OutOfMemoryException)
-        {
-            throw new InvalidDataException($"Model \"{name}\" can't be read: {exception.Message}", exception);
-        }
     }
+
+    public static Model Read(string name, byte[] glb) => new GlbReader().Read(name, ModelRoot.ParseGLB(glb, new ReadSettings { Validation = ValidationMode.Skip }));
 
     private Model Read(string name, ModelRoot file)
     {
@@ -50,7 +44,7 @@ internal sealed class GltfReader
         return made;
     }
 
-    private Drawing.Mesh Convert(SharpGLTF.Schema2.Mesh mesh)
+    private Engine.Drawing.Mesh Convert(SharpGLTF.Schema2.Mesh mesh)
     {
         if (_meshes.TryGetValue(mesh, out var made)) return made;
         var builder = new MeshBuilder();

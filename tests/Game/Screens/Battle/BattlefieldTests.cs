@@ -1,0 +1,71 @@
+using Brindlemor.Engine.Platform;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Screens.Battle;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.GameCommon.Battles;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.Tests.Game.Foundation;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Screens.Battle;
+
+/// <summary>Battles of the local world, watched from the first second to the result.</summary>
+[Collection(nameof(OneRoot))]
+public sealed class BattlefieldTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public static TheoryData<string> Names => [.. LocalWar.Battles.Keys];
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Where there is a display, every second second is kept as a picture.</summary>
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void The_field_shows_whom_the_server_counts_until_all_is_decided(string name)
+    {
+        using var window = Display.IsThere ? new Window(_game.Stage, "Brindlemor") : null;
+        var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "../../../../artifacts/pictures/battles")).FullName;
+        _game.Stage.Window = null;
+        _game.Await<GameMapState>();
+        var data = LocalWar.Battles[name](new LocalWar(_game));
+        _game.Until(() => _game.World.TaskManager.Battles.GetValue(data.Id) != null, "the game knows of the battle");
+        _game.Open<GameAutoBattleState>(_game.World.TaskManager.Battles.GetValue(data.Id), _game.World, _game.Commands);
+        for (var second = 0; data.Status == TaskStatusId.InProgress; second++)
+        {
+            if (second % 2 == 0) Save($"{second:00}");
+            Compare();
+            _game.Step(1);
+        }
+        Save("end");
+        _game.Await<GameAutoBattleResultSubstate>();
+        _game.Step(1);
+        Save("result");
+        Compare();
+        Assert.Empty(_game.Errors);
+
+        void Compare()
+        {
+            // What the server has just told is seen a frame later.
+            for (var frame = 0; frame < 3 && Seen() != Count(data.State); frame++) _game.Step(0.02);
+            Assert.Equal(Count(data.State), Seen());
+        }
+
+        void Save(string moment)
+        {
+            if (window == null) return;
+            // Only what is kept needs to be drawn.
+            _game.Stage.Window = window;
+            do _game.Step(0.02);
+            while (window.IsLoadingPictures);
+            window.SavePicture(Path.Combine(folder, $"{name}-{moment}.png"));
+            _game.Stage.Window = null;
+        }
+    }
+
+    private static string Count(BattleState state) => string.Join(' ', ((BattleArmyState[])[state.ArmyState!, state.TargetArmyState!])
+        .SelectMany(army => army.Units!.Concat(army.Heroes!)).Where(count => count > 0).Order());
+
+    private string Seen() => string.Join(' ', _game.View<GameAutoBattleBehaviour>().Host.GetAllInChildren<AutoBattleUnitFrame>()
+        .Where(frame => frame.FrameRoot.Host.Active).Select(frame => int.Parse(frame.UnitCount.Text, System.Globalization.CultureInfo.InvariantCulture)).Order());
+}

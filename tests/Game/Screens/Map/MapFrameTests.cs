@@ -1,0 +1,125 @@
+using System.Numerics;
+using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens.Battle;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.Units;
+using Brindlemor.GameCommon.Users;
+using Brindlemor.Tests.Game.Foundation;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Screens.Map;
+
+[Collection(nameof(OneRoot))]
+public sealed class MapFrameTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly MapPlayer _player;
+
+    public MapFrameTests() => _player = new MapPlayer(_game);
+
+    public void Dispose()
+    {
+        var errors = _game.Errors.ToList();
+        _game.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void A_battle_hangs_over_the_map_until_it_is_decided_and_then_its_gains_fly_home()
+    {
+        var (army, camp) = MarchToCamp();
+        ((GameMapState)_game.Screens.TopState!).MoveCameraOnTile(camp.Position, 0.1f);
+        _game.Step(0.5);
+        _game.Commands.Units!.Attack(army, camp.Position, true);
+        Assert.Null(_player.Ui.FirstBattleFrameButton);
+        _game.Until(() => _player.Ui.FirstBattleFrameButton != null, "the fight");
+
+        var frame = _player.Ui.FramesLayerRoot.GetInChildren<GameAutoBattleFrame>()!;
+        Assert.Equal((_game.World.Player.Name, "Bandits"), (frame.AttackerName.Text, frame.DefenderName.Text));
+        Assert.InRange(frame.Balance.Value, 0.1f, 0.9f);
+        var asked = new List<int>();
+        _player.Ui.MapViewController.AutoBattleButtonClicked += asked.Add;
+        frame.BattleButton.Click();
+        Assert.Equal([_game.World.TaskManager.Battles.Single().Id], asked);
+        _game.Await<GameAutoBattleState>().Exit();
+        _game.Await<GameMapState>();
+
+        _game.Until(() => _game.World.TaskManager.Battles.IsEmpty, "the end");
+        _game.Until(() => _player.Ui.FramesLayerRoot.GetInChildren<GameLootFrame>() != null, "the gains");
+        Assert.Null(_player.Ui.FirstBattleFrameButton);
+        Assert.Equal(NotificationIconId.Battle, _game.View<GameNotificationManagersHolder>().MiddleRight.View.Icon);
+    }
+
+    [Fact]
+    public void The_frame_of_an_army_says_how_many_they_are_what_they_do_and_what_can_be_done()
+    {
+        var anchor = _player.Map.ObjectsTransform.AddChild("army");
+        var frame = (GameUnitGroupFrame)_player.Ui.MapFrames.CreateUnitGroupFrame(anchor);
+        var actions = new List<(int, UnitGroupFrameActionId)>();
+        _player.Ui.UnitViewController.GroupFrameAction += args => actions.Add((args.GroupId, args.Action));
+        frame.SetGroupInfo(7, 1);
+        Assert.Equal(1.1f, frame.GroupHeight, 0.001f);
+
+        var size = frame.UnitCountFrame.Size;
+        foreach (var (count, text, scale) in ((int, string, float)[])[(0, "??", 1), (99, "99", 1), (100, "100", 1.5f), (50, "50", 1)])
+        {
+            frame.SetUnitCount(count);
+            Assert.Equal((text, scale * size), (frame.UnitCountText.Text, frame.UnitCountFrame.Size));
+        }
+
+        frame.SetUserName("Alvarin");
+        Assert.Equal((true, false), (frame.UserIdentity.Active, frame.StatusFrame.Active));
+        frame.SetUnitTask(UnitTaskTypeId.CaptureTile);
+        Assert.Equal((false, true), (frame.UserIdentity.Active, frame.StatusFrame.Active));
+
+        foreach (var mode in Enum.GetValues<UnitGroupFrameModeId>())
+        {
+            frame.Mode = mode;
+            frame.GetButton(mode)?.Click();
+            Assert.Equal(mode == UnitGroupFrameModeId.Default ? 0 : 1, Enum.GetValues<UnitGroupFrameModeId>().Count(each => frame.GetButton(each) is { IsVisible: true }));
+        }
+        Assert.Equal(
+            [
+                (7, UnitGroupFrameActionId.Merge), (7, UnitGroupFrameActionId.Attack), (7, UnitGroupFrameActionId.CaptureTile),
+                (7, UnitGroupFrameActionId.ChoosingRealmLocation), (7, UnitGroupFrameActionId.Attack), (7, UnitGroupFrameActionId.Chat),
+            ],
+            actions);
+    }
+
+    [Fact]
+    public void Texts_and_shields_follow_their_place_and_a_shield_goes_with_its_protection()
+    {
+        var anchor = _player.Map.ObjectsTransform.AddChild("way");
+        var text = (GameSimpleTextFrame)_player.Ui.MapFrames.CreateSimpleTextFrame(anchor, new Vector3(0, 0.35f, 0));
+        text.SetText("12 min");
+        text.UpdateFrame();
+        var place = text.Text.Rect.AnchoredPosition;
+        anchor.Position += Vector3.UnitX;
+        text.UpdateFrame();
+        Assert.True(text.Text.Rect.AnchoredPosition.X > place.X + 100);
+
+        var shield = new RealmBuffInfo { Type = RealmBuffId.Shield, CreateTime = _game.Clock.UnixNow, Timeout = 3 };
+        var frame = (GameRealmBuffFrame)_player.Ui.MapFrames.CreateRealmBuffFrame(shield, anchor);
+        _game.Step(2);
+        Assert.True(frame.RealmShield.Active);
+        _game.Step(2);
+        Assert.False(frame.RealmShield.Active);
+    }
+
+    /// <summary>Brings the player's army beside the nearest camp.</summary>
+    private (UnitGroup Army, TileInfo Camp) MarchToCamp()
+    {
+        var army = _game.World.UnitManager.Groups.First(group => group.UserId == _game.World.Player.Id);
+        var camp = _game.World.Map.Where(tile => tile.IsNeutralCamp).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, army.Position))!;
+        var path = Enumerable.Range(0, TileInfo.SidesCount)
+            .Select(camp.GetNeighbor)
+            .Where(tile => tile is { HasBuilding: false, IsNeutral: true })
+            .Select(tile => _game.Commands.Pathfinder!.GetPath(army, tile!.Position, default))
+            .First(path => path != null)!;
+        if (path.Length > 0) _game.Commands.Units!.Move(army, path);
+        _game.Until(() => army.Task == null && TileHelpers.IsNeighborTiles(army.Position, camp.Position), "the army before the camp");
+        return (army, camp);
+    }
+}

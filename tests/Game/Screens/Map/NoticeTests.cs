@@ -1,0 +1,119 @@
+using Brindlemor.Game.Foundation.Services;
+using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Menu;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.Tests.Game.Foundation;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Screens.Map;
+
+[Collection(nameof(OneRoot))]
+public sealed class NoticeTests : IDisposable
+{
+    private const string Maintenance = "notifications_state.server_maintenance";
+
+    private readonly TestGame _game = new();
+    private readonly MapPlayer _player;
+    private readonly INotificationService _service;
+    private readonly GameNotificationManagersHolder _places;
+
+    public NoticeTests()
+    {
+        _player = new MapPlayer(_game);
+        _service = _game.Root.ResolveDependency<INotificationService>()!;
+        _places = _game.View<GameNotificationManagersHolder>();
+    }
+
+    private GameNotificationView Right => _places.MiddleRight.View;
+
+    public void Dispose()
+    {
+        var errors = _game.Errors.ToList();
+        _game.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void A_busy_hour_is_told_one_by_one_and_not_for_ever()
+    {
+        for (var i = 1; i <= 12; i++) Tell($"Notice {i}");
+        Tell("Notice 5");
+        Tell(new SystemMessageNotificationArgs("Maintenance"));
+        var seen = new List<string>();
+        _game.Step(0.5);
+        while (!Right.IsClosed)
+        {
+            seen.Add(Right.Text.Text);
+            _game.Click(Right.Buttons[0]);
+            _game.Step(0.5);
+            // What the system has to say can't be clicked away.
+            if (seen.Count == 2) Assert.Equal("Maintenance", Right.Text.Text);
+            _game.Until(() => Right.IsClosed || Right.Text.Text != seen[^1], "the next notice");
+            _game.Step(0.5);
+        }
+        Assert.Equal(["Notice 1", "Maintenance", .. Enumerable.Range(2, 10).Select(i => $"Notice {i}")], seen);
+    }
+
+    [Fact]
+    public void A_notice_of_a_place_leads_there_as_long_as_the_map_is_seen()
+    {
+        var camp = _game.World.Map.First(tile => tile.IsNeutralCamp);
+        Tell(new BattleBeganNotificationArgs(camp.Position, isPlayerAttacker: false));
+        _game.Step(0.5);
+        _game.Click(Right.Buttons[1]);
+        _game.Step(1);
+        Assert.True(Right.IsClosed);
+        Assert.True(_player.Map.ContainsView(camp.Position));
+        Assert.InRange(_player.PixelOf(camp).X / _game.Stage.Screen.Width, 0.4f, 0.6f);
+
+        // The next one goes when another screen comes; over that there is no way to the map.
+        Tell(new StoppedRouteNotificationArgs("Stopped", camp.Position));
+        _game.Step(0.5);
+        Assert.True(Right.Buttons[2].IsVisible);
+        _game.Open<SettingsState>(new SettingsState.PushParams(null!, hasExtraButtons: true));
+        _game.Step(0.5);
+        Assert.True(Right.IsClosed);
+        Tell(new StoppedRouteNotificationArgs("Stopped again", camp.Position));
+        _game.Step(0.5);
+        Assert.Equal((true, false), (Right.Buttons[1].IsVisible, Right.Buttons[2].IsVisible));
+        Assert.Equal("buttons.ok".Localized(), Right.Buttons[1].Text);
+    }
+
+    [Fact]
+    public void The_line_of_news_welcomes_the_player_and_then_goes()
+    {
+        Assert.True(_places.MiddleTop.Panel.Host.ActiveInTree);
+        Assert.Contains(_game.World.Player.Name, _places.MiddleTop.Text.Text, StringComparison.Ordinal);
+        _game.Until(() => !_places.MiddleTop.Panel.Host.ActiveInTree, "silence");
+
+        // Only what is urgent is told over other screens.
+        _game.Screens.PushState<MainMenuState>(new MainMenuState.PushParams());
+        _game.Await<QuiltarPauseSubstate>();
+        _service.ShowNotification("Later", NotificationScreenPositionId.MiddleTop);
+        _game.Step();
+        Assert.False(_places.MiddleTop.Panel.Host.ActiveInTree);
+        _service.ShowNotification(new SystemMessageNotificationArgs(Maintenance), NotificationScreenPositionId.MiddleTop);
+        _game.Step();
+        Assert.Equal((true, Maintenance), (_places.MiddleTop.Panel.Host.ActiveInTree, _places.MiddleTop.Text.Text));
+    }
+
+    [Fact]
+    public void A_service_that_is_switched_off_forgets_and_stays_silent()
+    {
+        Tell("One");
+        Tell("Two");
+        _service.Enabled = false;
+        Tell("Three");
+        _game.Step(1);
+        Assert.True(Right.IsClosed);
+        _service.Enabled = true;
+        Tell("Four");
+        _game.Step(1);
+        Assert.Equal((false, "Four"), (Right.IsClosed, Right.Text.Text));
+    }
+
+    private void Tell(string text) => Tell(new NotificationArgs(text));
+
+    private void Tell(NotificationArgs args) => _service.ShowNotification(args, NotificationScreenPositionId.MiddleRight);
+}
