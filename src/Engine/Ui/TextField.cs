@@ -24,6 +24,9 @@ public sealed class TextField : Control, IDrag, IPointerClick
     /// <summary>Tells the new text.</summary>
     public event Action<string>? Changed;
 
+    /// <summary>The player has pressed Enter, which ends the line.</summary>
+    public event Action? Entered;
+
     /// <summary>The player has pressed Enter, or gone elsewhere.</summary>
     public event Action<string>? EditEnded;
     public event Action? FocusWon;
@@ -121,6 +124,12 @@ public sealed class TextField : Control, IDrag, IPointerClick
         _editor.MoveTo(_editor.Caret, selects: false);
         Label.Rect.AnchoredPosition = default;
         Tell(EditEnded, _editor.Text);
+    }
+
+    internal void EndLine()
+    {
+        Stage.Ui.Focus = null;
+        Tell(Entered);
     }
 
     internal void ReadKeys(PlayerInput input)

@@ -23,7 +23,8 @@ internal static class TextKeys
         else if (control && input.WentDown(Key.V)) field.Insert(field.Stage.Ui.Clipboard.Text);
         else if (control && input.WentDown(Key.C)) Copy(field);
         else if (control && input.WentDown(Key.X) && Copy(field)) editor.Insert("");
-        else if (input.WentDown(Key.Enter)) End(field);
+        else if (input.WentDown(Key.Enter) && field.HasLines) field.Insert("\n");
+        else if (input.WentDown(Key.Enter)) field.EndLine();
         else if (input.WentDown(Key.Tab)) GoOn(field, shift ? -1 : 1);
         else any = false;
         return any;
@@ -35,18 +36,6 @@ internal static class TextKeys
         if (field.Kind == TextKind.Password || field.Editor.Start == field.Editor.End) return false;
         field.Stage.Ui.Clipboard.Text = field.Editor.Selected;
         return true;
-    }
-
-    private static void End(TextField field)
-    {
-        if (field.HasLines)
-        {
-            field.Insert("\n");
-        }
-        else
-        {
-            field.Stage.Ui.Focus = null;
-        }
     }
 
     private static void GoOn(TextField field, int direction)

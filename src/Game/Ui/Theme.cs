@@ -61,6 +61,15 @@ public static class Theme
     /// <summary>A text that finds no room is drawn smaller, down to this part of its size.</summary>
     public const float LeastFit = 0.85f;
 
+    /// <summary>For the names of players, and for the word that says how one stands to them.</summary>
+    public static Color ColorOf(UserRelationTypeId relation) => relation switch
+    {
+        UserRelationTypeId.Player => Cream,
+        UserRelationTypeId.Ally => Good,
+        UserRelationTypeId.Enemy => Bad,
+        _ => Warn,
+    };
+
     public static readonly TextStyle Banner = new(64, FontWeight.Bold, Bright) { IsCapitals = true };
     public static readonly TextStyle Title = new(38, FontWeight.Bold, Cream) { IsCapitals = true };
     public static readonly TextStyle Large = new(36, FontWeight.Bold, Cream);

@@ -56,7 +56,12 @@ public sealed class ChatManager(IUserInfoCollection users) : ChatHistory, IChatM
         if (users.TryGetValue(senderUserId, out var sender) && sender.ChatStatus.MuteState) return;
 
         var place = Count;
-        while (place > 0 && GetAt(place - 1).CreateTimestamp >= timestamp) place--;
+        while (place > 0 && GetAt(place - 1).CreateTimestamp >= timestamp)
+        {
+            place--;
+            // After a broken connection the server may say again what was heard.
+            if (GetAt(place) is var other && (other.CreateTimestamp, other.SenderUserId, other.Text) == (timestamp, senderUserId, text)) return;
+        }
 
         var message = new ChatMessage(senderUserId, recipientUserId, timestamp, text, time);
         Add(message, place);

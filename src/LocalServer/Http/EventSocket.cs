@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using System.Threading.Channels;
 
 namespace Brindlemor.LocalServer.Http;
@@ -14,6 +15,7 @@ internal sealed class EventSocket(Stream stream)
 
     private readonly Channel<byte[]> _frames = Channel.CreateUnbounded<byte[]>();
     private readonly CancellationTokenSource _cut = new();
+    private readonly ConcurrentQueue<(int Ping, byte[] Text)> _sent = [];
     private int _pings;
     private int _pongs;
 
@@ -29,7 +31,17 @@ internal sealed class EventSocket(Stream stream)
     /// <summary>Whether the game has read everything.</summary>
     public bool IsRead => Volatile.Read(ref _pongs) == Volatile.Read(ref _pings);
 
-    public void Send(byte[] text) => _frames.Writer.TryWrite([.. Frame(FrameKind.Text, text), .. NextPing()]);
+    /// <summary>What was sent to be kept and the game has perhaps not read.</summary>
+    public IEnumerable<byte[]> Unread => _sent.Where(sent => sent.Ping > Volatile.Read(ref _pongs)).Select(sent => sent.Text);
+
+    /// <param name="isKept">Who asks for <see cref="Unread"/> later gets it again.</param>
+    public void Send(byte[] text, bool isKept = false)
+    {
+        var ping = NextPing();
+        if (isKept) _sent.Enqueue((Volatile.Read(ref _pings), text));
+        while (_sent.TryPeek(out var first) && first.Ping <= Volatile.Read(ref _pongs)) _sent.TryDequeue(out _);
+        _frames.Writer.TryWrite([.. Frame(FrameKind.Text, text), .. ping]);
+    }
 
     public void SendPing() => _frames.Writer.TryWrite(NextPing());
 

@@ -14,19 +14,37 @@ internal sealed class EventSockets(RequestTable requests)
 
     private const int Main = 0;
     private const int Chat = 1;
+    private const int MostUnheard = 100;
 
     /// <summary>The protocol's own; a server that knows it understands web sockets.</summary>
     private const string HandshakeId = "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
 
     private readonly EventSocket?[] _sockets = new EventSocket?[2];
 
+    /// <summary>Lines of the chat that were lost with a connection, or said while there was none.</summary>
+    private readonly List<byte[]> _unheard = [];
+
     public event Action? MainOpened;
 
     public bool AreRead => Array.TrueForAll(_sockets, socket => socket is null or { IsRead: true });
 
-    /// <summary>Each event goes through one socket only, else the game would hear it twice.</summary>
-    public void Send(string eventName, byte[] text) =>
-        _sockets[eventName.StartsWith("Chat", StringComparison.Ordinal) ? Chat : Main]?.Send(text);
+    /// <summary>
+    /// Each event goes through one socket only, else the game would hear it twice. What is missed of the world is asked for later on;
+    /// a line of the chat is said only once, so it waits for the next connection.
+    /// </summary>
+    public void Send(string eventName, byte[] text)
+    {
+        if (!eventName.StartsWith("Chat", StringComparison.Ordinal))
+        {
+            _sockets[Main]?.Send(text);
+            return;
+        }
+        lock (_unheard)
+        {
+            if (_sockets[Chat] is { } socket) socket.Send(text, isKept: true);
+            else if (_unheard.Count < MostUnheard) _unheard.Add(text);
+        }
+    }
 
     public void SendPings() => Array.ForEach(_sockets, socket => socket?.SendPing());
 
@@ -45,7 +63,7 @@ internal sealed class EventSockets(RequestTable requests)
         context.Response.Headers.SecWebSocketAccept = GetHandshake(context.Request.Headers.SecWebSocketKey.ToString());
         var socket = new EventSocket(await upgrade.UpgradeAsync());
         var place = context.Request.Path.Value!.TrimEnd('/').EndsWith(ChatPath, StringComparison.Ordinal) ? Chat : Main;
-        _sockets[place] = socket;
+        Connect(place, socket);
         try
         {
             if (place == Main) MainOpened?.Invoke();
@@ -53,13 +71,35 @@ internal sealed class EventSockets(RequestTable requests)
         }
         finally
         {
-            Interlocked.CompareExchange(ref _sockets[place], null, socket);
+            Disconnect(place, socket);
         }
     }
 
 #pragma warning disable CA5350 // The protocol asks for this hash, which protects nothing.
     private static string GetHandshake(string key) => Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + HandshakeId)));
 #pragma warning restore CA5350
+
+    private void Connect(int place, EventSocket socket)
+    {
+        lock (_unheard)
+        {
+            if (_sockets[place] is { } last) Disconnect(place, last);
+            _sockets[place] = socket;
+            if (place != Chat) return;
+            foreach (var text in _unheard) socket.Send(text, isKept: true);
+            _unheard.Clear();
+        }
+    }
+
+    private void Disconnect(int place, EventSocket socket)
+    {
+        lock (_unheard)
+        {
+            if (_sockets[place] != socket) return;
+            _sockets[place] = null;
+            _unheard.AddRange(socket.Unread);
+        }
+    }
 
     private void Answer(EventSocket socket, byte[] message)
     {

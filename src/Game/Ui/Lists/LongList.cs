@@ -27,8 +27,9 @@ public sealed class LongList : Component, ILateSteps
     {
         var host = List.Content.AddChild();
         host.Layer = List.Content.Layer;
-        host.Add(new UiRect()).Place(0, 0, List.Content.Get<UiRect>()!.Width, height);
-        return host.Add(new RowPlace { Build = build, Height = host.Add(new LayoutElement { PreferredHeight = height }) });
+        var width = List.Content.Get<UiRect>()!.Width;
+        host.Add(new UiRect()).Place(0, 0, width, height);
+        return host.Add(new RowPlace { Build = build, Height = host.Add(new LayoutElement { PreferredWidth = width, PreferredHeight = height }) });
     }
 
     public void LateStep(float seconds)
@@ -69,7 +70,7 @@ public sealed class RowPlace : Component
         {
             if (field == value || !Host.Active) return;
             field = value;
-            _layout ??= Host.Add(new VerticalLayout());
+            _layout ??= Host.Add(new VerticalLayout { Stretches = true });
             if (value)
             {
                 Build(Host);

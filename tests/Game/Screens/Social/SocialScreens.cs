@@ -1,3 +1,4 @@
+using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
@@ -6,6 +7,8 @@ using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Users;
+using Brindlemor.GameCommon.World;
+using ChatManager = Brindlemor.Game.Screens.Social.ChatManager;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
@@ -30,7 +33,37 @@ internal static class SocialScreens
         }),
         ("mailbox", game => OpenMailbox(game, tab: 1)),
         ("mailbox-battles", game => OpenMailbox(game, tab: 0)),
+        ("chat-private", game => OpenChat(game).OpenPrivateChat(3)),
+        ("chat", game =>
+        {
+            var chat = OpenChat(game);
+            chat.Tabs[0].Button.Click();
+            game.Step(0.5);
+            chat.SubMenu.ChangeVisibility(chat.Rows.Places.Last().Row<ChatElement>());
+        }),
     ];
+
+    private static ChatManager OpenChat(TestGame game)
+    {
+        var chat = game.View<SharedUiBehaviour>().ChatPanel;
+        if (game.World.Chat.Count == 0)
+        {
+            Say(2, 1, "Good to hear from you. My cook says your bread is better than ours.");
+            Say(3, 1, "What are eight horsemen doing at my wall?");
+            Say(1, 3, "Your archers shot at my sheep first.");
+            Say(3, 1, "Call your horsemen back and I will leave your mine alone. You have until sunset.");
+            Say(1, 5, "I pay forty stone for a cart of boards, if you still have some.");
+            game.Root.ResolveDependency<INotificationService>()!.Clear();
+        }
+        chat.Show();
+        return chat;
+
+        void Say(int from, int to, string text)
+        {
+            var time = 1000 * (game.Clock.UnixNow - 5000 + (700 * game.World.Chat.Count));
+            game.World.Chat.AddMessage(from, to, time, text, DateTimeHelpers.GetDateTime(time), "");
+        }
+    }
 
     private static void OpenDiplomacy(TestGame game)
     {

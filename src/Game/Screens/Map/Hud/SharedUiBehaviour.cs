@@ -45,7 +45,7 @@ public sealed class SharedUiBehaviour : TavroScenelet, IButtonClickEvent, IShare
             _hasPanels = true;
             ArmyPanel.Initialize(initData.GameInfo, initData.GameResources);
             ArmyPanel.ButtonClickEvent += Raise;
-            ChatPanel.Initialize(initData.GameInfo, initData.GameResources, initData.MessageCommands, Notifications, initData.GameAppTools);
+            ChatPanel.Initialize(initData.GameInfo, initData.MessageCommands, initData.GameAppTools);
             ChatPanel.ButtonClickEvent += Raise;
         }
         ArmyPanel.Initialize(initData.MapNavigationTools);

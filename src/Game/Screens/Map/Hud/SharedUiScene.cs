@@ -14,8 +14,8 @@ internal static class SharedUiScene
         var chat = GameUiScene.Explained(ui.Pinned(Alignment.LowerLeft, elements).Hex(76, 1004, "chat"), "tooltips.chat");
         var army = GameUiScene.Explained(ui.Pinned(Alignment.LowerRight, elements).Hex(1848, 1004, "army", 112), "tooltips.army");
         var armyPanel = ArmyPanelScene.Build(ui, elements, army);
-        var chatPanel = elements.Add(new Social.ChatManager { OpenCloseButton = chat });
-        armyPanel.ChatPanel = chatPanel;
+        var chatPanel = Social.ChatScene.Build(ui, elements, chat);
+        (armyPanel.ChatPanel, chatPanel.ArmyPanel) = (chatPanel, armyPanel);
         return ui.Scene(new SharedUiBehaviour
         {
             HudElements = [elements],

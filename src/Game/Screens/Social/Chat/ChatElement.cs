@@ -1,0 +1,93 @@
+using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
+
+namespace Brindlemor.Game.Screens.Social;
+
+/// <summary>A row of the chat. It is as high as its text.</summary>
+public sealed class ChatElement : Component, ISteps
+{
+    private const int LongestPreview = 250;
+    private const float TimeUpdateInterval = 30;
+
+    private float _timeAccumulator;
+
+    public event Action<ChatElement>? ButtonClicked;
+
+    public required Button Button { get; init; }
+    public Label? LevelText { get; init; }
+
+    /// <summary>Stands before the name of somebody to whom the player has written.</summary>
+    public Label? SpacerText { get; init; }
+    public required Label NameText { get; init; }
+    public required Label TimeText { get; init; }
+    public required Label MessageText { get; init; }
+    public Label? WarningText { get; init; }
+
+    /// <summary>Whether he is there.</summary>
+    public Polygon? StatusImage { get; init; }
+
+    /// <summary>Makes unread rows lighter.</summary>
+    public ColorRect? NewMessageGround { get; init; }
+
+    public ChatElementData? Data { get; private set; }
+
+    /// <summary>The beginning of a long text.</summary>
+    public static string Preview(string text, int longest) => text.Length <= longest ? text : text[..longest] + " ...";
+
+    public void Initialize(ChatElementData data)
+    {
+        Data = data;
+        _timeAccumulator = 0;
+        // Of a line its writer is shown, of a contact the other one.
+        var user = data.ChatTab == ChatTab.Private ? data.Sender : data.Partner;
+        var wasWrittenByPlayer = data is { Message: not null, Sender.IsPlayer: true };
+        NameText.Text = user?.Name ?? "users.out_of_world".Localized();
+        NameText.Color = Theme.ColorOf(user?.Relation ?? UserRelationTypeId.Neutral);
+        if (user != null) LevelText?.Write(user.Level.Level);
+        else LevelText?.Text = "users.no_level".Localized();
+        SpacerText?.IsVisible = wasWrittenByPlayer;
+        SpacerText?.Text = "chat.specer_text".Localized();
+        StatusImage?.IsVisible = user is { IsPlayer: false };
+        StatusImage?.Color = user?.ChatStatus.OnlineStatus == UserOnlineStatusId.Online ? Theme.Work : Theme.Shade;
+
+        var isNew = data is { Message.IsNew: true, Sender.IsPlayer: false };
+        NewMessageGround?.IsVisible = isNew;
+        MessageText.IsVisible = data.Message != null;
+        MessageText.Text = data.IsFull ? data.Message!.Text : Preview(data.Message?.Text ?? "", LongestPreview);
+        if (data.ChatTab == ChatTab.Contacts) MessageText.Color = isNew ? Theme.White : Theme.Muted;
+        WarningText?.IsVisible = !string.IsNullOrEmpty(data.WarningMessage);
+        WarningText?.Text = data.WarningMessage ?? "";
+        UpdateTime();
+    }
+
+    /// <summary>Shows all of a long line.</summary>
+    public void ShowFullMessage()
+    {
+        if (Data is not { Message: { } message }) return;
+        Data.IsFull = true;
+        MessageText.Text = message.Text;
+    }
+
+    public void Step(float seconds)
+    {
+        _timeAccumulator += seconds;
+        if (_timeAccumulator < TimeUpdateInterval) return;
+        _timeAccumulator -= TimeUpdateInterval;
+        UpdateTime();
+    }
+
+    protected override void OnCreated() => Button.Clicked += () =>
+    {
+        if (Data?.Sender != null) Stage.Log.Raise(ButtonClicked, this, nameof(ButtonClicked));
+    };
+
+    private void UpdateTime()
+    {
+        TimeText.IsVisible = Data?.Message != null;
+        if (Data?.Message is not { } message) return;
+        var age = DateTimeHelpers.GetDateTime(DateTimeHelpers.UnixNow) - message.ReceiveTime;
+        TimeText.Write(MessageHelpers.GetLocalizedTimeSpanAgo(age > TimeSpan.Zero ? age : TimeSpan.Zero));
+    }
+}

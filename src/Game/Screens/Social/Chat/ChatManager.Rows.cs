@@ -1,0 +1,156 @@
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Lists;
+
+namespace Brindlemor.Game.Screens.Social;
+
+public partial class ChatManager
+{
+    /// <summary>Rows have the height of their texts; until they are seen, this is the guess.</summary>
+    private const float TypicalHeight = 116;
+
+    private readonly List<Row> _rows = [];
+
+    private void UpdateView()
+    {
+        if (Stat != ContainerStateId.Closed) UpdateMessages();
+        UpdateUi();
+        UpdateCounts();
+    }
+
+    /// <summary>Rows that show the same as before stay; as a rule a new line only adds one at the end.</summary>
+    private void UpdateMessages()
+    {
+        var data = _viewState switch
+        {
+            ChatTab.Contacts => GetElementDataForContactsTab(),
+            ChatTab.Private => GetElementDataForPrivateTab(),
+            _ => [],
+        };
+        var kept = 0;
+        for (; kept < _rows.Count && kept < data.Count && _rows[kept].Data.IsSame(data[kept]); kept++)
+        {
+            data[kept].IsFull = _rows[kept].Data.IsFull;
+            _rows[kept].Data = data[kept];
+            _rows[kept].Place?.Row<ChatElement>()?.Initialize(data[kept]);
+        }
+        var isFollowing = kept == 0 || Rows.List.View.VerticalPosition < 0.001f;
+        for (var i = _rows.Count - 1; i >= kept; i--) _rows[i].Place!.Host.Destroy();
+        _rows.RemoveRange(kept, _rows.Count - kept);
+        for (var i = kept; i < data.Count; i++)
+        {
+            var row = new Row(data[i]);
+            row.Place = Rows.Add(TypicalHeight, place => CreateRow(place, row));
+            _rows.Add(row);
+        }
+        // Who reads what was said earlier goes on reading it.
+        if (!isFollowing) Rows.List.View.Content!.AnchoredPosition -= new System.Numerics.Vector2(0, (data.Count - kept) * (TypicalHeight + Rows.List.Layout.Spacing));
+
+        NoMessagesText.IsVisible = data.Count == 0;
+        NoMessagesText.Text = (_viewState switch
+        {
+            ChatTab.Contacts => "chat.no_contacts",
+            ChatTab.Private => "chat.no_messages",
+            _ => "chat.no_guild",
+        }).Localized();
+        if (_viewState != ChatTab.Private) return;
+        foreach (var row in _rows) row.Data.Message!.IsNew = false;
+    }
+
+    private void CreateRow(Engine.Scenes.SceneObject place, Row row)
+    {
+        var element = Blueprint(place, row.Data);
+        element.Initialize(row.Data);
+        element.ButtonClicked += OnChatElementClick;
+    }
+
+    private void OnChatElementClick(ChatElement element)
+    {
+        Click(ButtonClickId.Default);
+        if (_viewState == ChatTab.Private) element.ShowFullMessage();
+        else SubMenu.ChangeVisibility(element);
+    }
+
+    /// <summary>Everybody who is known, and those with whom the player has talked. Here nobody is written to.</summary>
+    private List<ChatElementData> GetElementDataForContactsTab()
+    {
+        _targetUser = null;
+        var lines = GetLastMessages();
+        List<ChatElementData> data = [.. lines.Values.Select(line => DataOf(line, ChatTab.Contacts, null))];
+        data.AddRange(_gameInfo!.Users
+            .Where(user => !user.IsPlayer && !lines.ContainsKey(user.Id))
+            .Select(user => new ChatElementData(null, user, _gameInfo.Player, ChatTab.Contacts, null)));
+        data.Sort(ChatElementData.Comparer);
+        return data;
+    }
+
+    private List<ChatElementData> GetElementDataForPrivateTab()
+    {
+        List<ChatElementData> data = [];
+        if (_targetUser == null) return data;
+        foreach (var line in _gameInfo!.Chat.GetPrivateChatHistory(_targetUser.Id)) data.Add(DataOf(line, ChatTab.Private, GetWarningMessage(line)));
+        return data;
+    }
+
+    private ChatElementData DataOf(IChatMessage line, ChatTab tab, string? warning) => new(line, UserOf(line.SenderUserId), UserOf(line.RecipientUserId), tab, warning);
+
+    private IUserInfo? UserOf(int id) => id == _gameInfo!.Player.Id ? _gameInfo.Player : _gameInfo.Users.GetValue(id);
+
+    /// <summary>Whoever writes to somebody who isn't there is told so; the warning stays with the line.</summary>
+    private string? GetWarningMessage(IChatMessage line)
+    {
+        if (UserOf(line.RecipientUserId) is not { IsPlayer: false } recipient) return null;
+        line.HackOfflineMessage |= line.IsNew && recipient.ChatStatus.OnlineStatus == UserOnlineStatusId.Offline;
+        return line.HackOfflineMessage ? "chat.offline_message".Localized().Fill(recipient.Name) : null;
+    }
+
+    /// <summary>By partner, what was said last in each conversation of the player.</summary>
+    private Dictionary<int, IChatMessage> GetLastMessages()
+    {
+        var (player, last) = (_gameInfo!.Player.Id, new Dictionary<int, IChatMessage>());
+        foreach (var line in _gameInfo.Chat)
+        {
+            var partner = line.RecipientUserId == player ? line.SenderUserId : line.SenderUserId == player ? line.RecipientUserId : UserIds.Nobody;
+            if (partner == UserIds.Nobody) continue;
+            if (!last.TryGetValue(partner, out var earlier) || line.CreateTimestamp > earlier.CreateTimestamp) last[partner] = line;
+        }
+        return last;
+    }
+
+    private IUserInfo? GetLastPrivateChattedUserInfo() =>
+        _gameInfo!.Chat.GetLast() is { } line ? _gameInfo.Users.GetValue(line.SenderUserId == _gameInfo.Player.Id ? line.RecipientUserId : line.SenderUserId) : null;
+
+    private void UpdateUi()
+    {
+        for (var i = 0; i < Tabs.Count; i++)
+        {
+            var isOpen = i == (int)_viewState;
+            Tabs[i].Frame.Sprite = Sprites.BuiltIn[isOpen ? "frames/tab" : "frames/tab_off"];
+            Tabs[i].Caption.Color = isOpen ? Theme.White : Theme.Peach;
+        }
+        Tabs[(int)ChatTab.Private].Button.IsInteractable = _gameInfo!.Chat.Count > 0 || _viewState == ChatTab.Private;
+        if (!Tabs[(int)ChatTab.Private].Button.IsInteractable) Tabs[(int)ChatTab.Private].Caption.Color = Theme.Off;
+
+        SendButton.IsInteractable = MessageField.IsInteractable = _targetUser != null && _viewState != ChatTab.Guild;
+        RecipientNameText.IsVisible = _targetUser != null;
+        if (_targetUser == null) return;
+        RecipientNameText.Text = _targetUser.Name + ":";
+        RecipientNameText.Color = Theme.ColorOf(_gameInfo.Users.GetRelation(_targetUser.Id));
+    }
+
+    private void UpdateCounts()
+    {
+        var news = News.UnviewedUsersCount + GetLastMessages().Values.Count(line => line.IsNew && line.SenderUserId != _gameInfo!.Player.Id);
+        var badge = Tabs[(int)ChatTab.Private].Badge;
+        badge.IsVisible = news > 0;
+        badge.Write(news);
+        TotalCounter.IsVisible = news > 0 && Stat == ContainerStateId.Closed;
+        TotalCounter.Write(Math.Min(news, 99));
+    }
+
+    private sealed class Row(ChatElementData data)
+    {
+        public ChatElementData Data { get; set; } = data;
+        public RowPlace? Place { get; set; }
+    }
+}

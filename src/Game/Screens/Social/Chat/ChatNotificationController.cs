@@ -1,0 +1,69 @@
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.Screens.Social;
+
+/// <summary>Tells of new lines and new neighbors while the chat panel is closed.</summary>
+public sealed class ChatNotificationController : TavroScenelet, ISteps
+{
+    /// <summary>Users who come within so many seconds are told of together.</summary>
+    private const float CollectTime = 1;
+
+    /// <summary>What a notice has room for.</summary>
+    private const int LongestText = 100;
+
+    private readonly Subscriptions _heard = new();
+    private readonly List<IUserInfo> _addedUsers = new(32);
+    private IHideablePanel? _owner;
+    private GameInfo? _gameInfo;
+    private INotificationService? _notifications;
+    private float _accumulator;
+
+    private bool CanTell => IsActive && _owner is { Stat: ContainerStateId.Closed };
+
+    public void Initialize(IHideablePanel owner, GameInfo gameInfo)
+    {
+        (_owner, _gameInfo) = (owner, gameInfo);
+        _notifications = RequireDependency<INotificationService>();
+        _heard.Add(() => gameInfo.Chat.MessageAdded += OnMessageAdded, () => gameInfo.Chat.MessageAdded -= OnMessageAdded);
+        _heard.Added(gameInfo.Users, OnUserAdded);
+        ShowOfflineMessages(ChatNews.Of(gameInfo));
+    }
+
+    public void Step(float seconds)
+    {
+        if (_addedUsers.Count == 0) return;
+        _accumulator += seconds;
+        if (_accumulator < CollectTime) return;
+        if (CanTell)
+        {
+            _notifications!.ShowNotification(
+                _addedUsers is [var user] ? new NewContactNotificationArgs(user.Name, user.Id) : new NewContactNotificationArgs([.. _addedUsers.Select(added => added.Id)]),
+                NotificationScreenPositionId.MiddleRight);
+        }
+        _addedUsers.Clear();
+    }
+
+    protected override void OnDestroyed() => _heard.End();
+
+    private void ShowOfflineMessages(ChatNews news)
+    {
+        if (news.IsOfflineMessagesShown) return;
+        foreach (var line in _gameInfo!.Chat) Tell(line);
+        news.IsOfflineMessagesShown = true;
+    }
+
+    private void OnMessageAdded(object? sender, MessageEventArgs args) => Tell(args.Message);
+
+    private void OnUserAdded(IUserInfo user)
+    {
+        if (_addedUsers.Count == 0) _accumulator = 0;
+        _addedUsers.Add(user);
+    }
+
+    private void Tell(ITextMessage line)
+    {
+        if (!CanTell || line.SenderUserId == _gameInfo!.Player.Id) return;
+        var name = _gameInfo.Users.GetValue(line.SenderUserId)?.Name ?? "users.none_name".Localized();
+        _notifications!.ShowNotification(new ChatMessageNotificationArgs(name, ChatElement.Preview(line.Text, LongestText), line.SenderUserId), NotificationScreenPositionId.MiddleRight);
+    }
+}

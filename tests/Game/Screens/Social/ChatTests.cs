@@ -1,0 +1,154 @@
+using System.Diagnostics;
+using Brindlemor.Engine.Input;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Social;
+using Brindlemor.GameCommon.Users;
+using Brindlemor.GameCommon.World;
+using Brindlemor.Tests.Game.Foundation;
+using Brindlemor.Tests.Game.Screens.Map;
+using Xunit;
+using ChatManager = Brindlemor.Game.Screens.Social.ChatManager;
+
+namespace Brindlemor.Tests.Game.Screens.Social;
+
+[Collection(nameof(OneRoot))]
+public sealed class ChatTests : IDisposable
+{
+    private const int Player = 1, Friend = 2, Enemy = 3, Fisher = 5;
+
+    private readonly TestGame _game = new();
+    private readonly ChatManager _chat;
+
+    public ChatTests()
+    {
+        _ = new MapPlayer(_game);
+        _chat = _game.View<SharedUiBehaviour>().ChatPanel;
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_contact_is_written_to_and_answers()
+    {
+        Assert.False(_chat.Panel.Active);
+        _game.Click(_chat.OpenCloseButton);
+        _game.Step(1);
+        Assert.Equal(ContainerStateId.Opened, _chat.Stat);
+        Assert.Equal(["Abbess Oda", "Gorrund the Loud", "Ilmar Threefish", "Mirabel of Fernhollow"], Rows().Select(row => row.NameText.Text));
+        Assert.Equal((false, false), (_chat.SendButton.IsInteractable, _chat.Tabs[2].Button.IsInteractable));
+
+        _game.Click(Rows()[3]);
+        _game.Click(_chat.SubMenu.MessageButton);
+        _game.Step(0.5);
+        Assert.True(_chat.MessageField.HasFocus);
+        _chat.MessageField.Text = "  <b>Hello</b> {0}  ";
+        _game.Click(_chat.Tabs[2].Button);
+        Assert.Empty(Rows());
+        _chat.MessageField.Focus();
+        Press(Key.Enter);
+        _game.Step(1);
+        Assert.Equal(["<b>Hello</b> {0}"], Texts());
+        Assert.Equal("", _chat.MessageField.Text);
+        _game.Until(() => Rows().Length == 2, "an answer");
+        Assert.Equal((Friend, false), (Rows()[1].Data!.Sender!.Id, Rows()[1].Data!.Message!.IsNew));
+    }
+
+    [Fact]
+    public void Who_is_away_reads_it_later_who_is_muted_is_not_heard_and_who_writes_to_a_closed_panel_is_announced()
+    {
+        _chat.OpenPrivateChat(Fisher);
+        _chat.MessageField.Text = "Are there any left?";
+        _game.Step(1);
+        _game.Click(_chat.SendButton);
+        _game.Step(1);
+        Assert.Equal("Ilmar Threefish is away and will read this later.", Rows()[0].WarningText!.Text);
+        _game.Click(_chat.OpenCloseButton);
+        _game.Step(1);
+        Assert.Equal((ContainerStateId.Closed, false, false), (_chat.Stat, _chat.Panel.Active, _chat.TotalCounter.IsVisible));
+
+        _game.Servers.World.Chat.Say(Enemy, new string('W', 2000));
+        _game.Step(1);
+        Assert.Equal((true, "1"), (_chat.TotalCounter.IsVisible, _chat.TotalCounter.Text));
+        _game.Click(_chat.OpenCloseButton);
+        _game.Step(1);
+        var row = Rows()[^1];
+        Assert.Equal(254, row.MessageText.Text.Length);
+        _game.Click(row);
+        _game.Click(_chat.SubMenu.MuteButton);
+        _game.Step(1);
+        _game.Servers.World.Chat.Say(Enemy, "WHAT?");
+        _game.Step(1);
+        Assert.Equal(2, _game.World.Chat.Count);
+
+        _chat.OpenPrivateChat(Enemy);
+        _game.Step(1);
+        Rows()[^1].ShowFullMessage();
+        _game.Step(1);
+        Assert.True(Rows()[^1].Host.Get<UiRect>()!.Height > 1000);
+    }
+
+    [Fact]
+    public void Lines_arrive_once_and_in_order_also_over_a_line_that_breaks()
+    {
+        for (var i = 0; i < 30; i++)
+        {
+            _game.Servers.World.Chat.Say(Friend, $"{i}");
+            if (i % 7 == 3) _game.CutSockets();
+            if (i % 3 == 0) _game.Step(0.1);
+        }
+        _game.Until(() => _game.World.Chat.Count >= 30, "all lines");
+        _game.Step(3);
+        Assert.Equal(Enumerable.Range(0, 30).Select(i => $"{i}"), _game.World.Chat.Select(line => line.Text));
+    }
+
+    [Fact]
+    public void A_conversation_of_thousands_of_lines_is_read_from_its_end()
+    {
+        for (var i = 0; i < 5000; i++) Hear(i);
+        _chat.OpenPrivateChat(Friend);
+        _game.Step(1);
+        Assert.Equal("4999", Texts()[^1]);
+        Assert.InRange(Rows().Length, 5, 20);
+
+        // A new line moves nothing for who reads what was said before.
+        _chat.Rows.List.View.VerticalPosition = 0.5f;
+        _game.Step(1);
+        var (first, place) = (Texts()[0], Rows()[0].Host.Get<UiRect>()!.CenterOnCanvas);
+        Hear(5000);
+        _game.Step(0.1);
+        var same = Rows().First(row => row.MessageText.Text == first);
+        Assert.InRange(same.Host.Get<UiRect>()!.CenterOnCanvas.Y, place.Y - 2, place.Y + 2);
+
+        var watch = Stopwatch.StartNew();
+        for (var i = 0; i < 100; i++)
+        {
+            _chat.Rows.List.View.OnWheel(1);
+            _game.Stage.Frame(0.016f);
+        }
+        TestContext.Current.TestOutputHelper?.WriteLine($"{watch.Elapsed.TotalMilliseconds / 100:0.00} ms a frame");
+    }
+
+    private void Hear(int number)
+    {
+        var time = 1000 * (_game.Clock.UnixNow - 6000 + number);
+        _game.World.Chat.AddMessage(number % 3 == 0 ? Player : Friend, number % 3 == 0 ? Friend : Player, time, $"{number}", DateTimeHelpers.GetDateTime(time), "");
+    }
+
+    private void Press(Key key)
+    {
+        _game.Stage.Input.Press(key);
+        _game.Step();
+        _game.Stage.Input.Release(key);
+        _game.Step();
+    }
+
+    private ChatElement[] Rows() => [.. _chat.Rows.Host.GetAllInChildren<ChatElement>()];
+
+    private string[] Texts() => [.. Rows().Select(row => row.MessageText.Text)];
+}
