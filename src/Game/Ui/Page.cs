@@ -78,9 +78,12 @@ public sealed class Page : Area
     /// <summary>One row of cards in the middle, 690 high and 20 apart; more than find room scroll sideways.</summary>
     public (ScrollView View, SceneObject Content) CardRow()
     {
-        var row = Strip(34, CardsTop, 1852, CardHeight);
+        // Cards that fall into their places come from behind the bar.
+        const float top = BarHeight + 4;
+        var row = Strip(34, top, 1852, CardsTop + CardHeight + 10 - top);
         row.Content.Get<ContentFitter>()!.MinSize = new Vector2(1852, 0);
-        row.Content.Get<HorizontalLayout>()!.ChildAlignment = Alignment.UpperCenter;
+        var layout = row.Content.Get<HorizontalLayout>()!;
+        (layout.ChildAlignment, layout.Padding) = (Alignment.UpperCenter, new Padding(0, CardsTop - top, 0, 0));
         return row;
     }
 

@@ -86,6 +86,7 @@ internal static class RealmScreens
     {
         Ruler(game).OpenHeroRespawnDialog(Find(game, TileBuildingId.Altar));
         game.Await<HeroStoreSubstate>();
+        game.Step(0.2);
         game.Click(game.View<HeroStoreSubstateBehaviour>().HeroItemsPanel[3].Image);
     }
 

@@ -18,7 +18,14 @@ internal static class ArmyManagementDialogScene
         var window = ui.Window(1140, 810);
         window.Header();
         var cells = window.Part(Window.Side, Window.Top, window.Inside, 2 * CellHeight + Gap);
-        cells.Add(new GridLayout { CellSize = new Vector2(CellWidth, CellHeight), Spacing = new Vector2(Gap), Limit = GridLimit.Columns, LimitCount = 3 });
+        cells.Add(new GridLayout
+        {
+            CellSize = new Vector2(CellWidth, CellHeight),
+            Spacing = new Vector2(Gap),
+            ChildAlignment = Alignment.UpperCenter,
+            Limit = GridLimit.Columns,
+            LimitCount = 3,
+        });
         var view = new ArmyManagementDialogBehaviour
         {
             Window = window,
