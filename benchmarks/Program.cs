@@ -1,9 +1,11 @@
 using Brindlemor.Benchmarks;
+using Brindlemor.Benchmarks.Battle;
 using Brindlemor.Benchmarks.Drawing;
 using Brindlemor.Benchmarks.Map;
 
 Dictionary<string, Action> benchmarks = new()
 {
+    ["battle"] = BattleBenchmark.Run,
     ["field"] = FieldBenchmark.Run,
     ["land"] = LandBenchmark.Run,
     ["map"] = MapBenchmark.Run,

@@ -124,9 +124,12 @@ public sealed class Window : IDisposable
         _stage.Scenery.Follow();
         var cameras = _stage.Cameras;
         if (cameras.Count == 0) ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
-        for (var i = 0; i < cameras.Count; i++)
+        // Whoever clears everything hides all that was drawn before.
+        var first = cameras.Count - 1;
+        while (first > 0 && cameras[first].Clear != Drawing.Clear.Sky) first--;
+        for (var i = Math.Max(first, 0); i < cameras.Count; i++)
         {
-            _world.Draw(cameras[i], isFirst: i == 0);
+            _world.Draw(cameras[i], isFirst: i == first);
             _canvases.Draw(cameras[i]);
         }
         _canvases.Draw(null);

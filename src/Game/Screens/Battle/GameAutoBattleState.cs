@@ -61,13 +61,31 @@ public class GameAutoBattleState : QuiltarState
         StartRoutine(LetOutWithoutResult());
     }
 
+    protected override void OnActivate(bool firstActivate)
+    {
+        base.OnActivate(firstActivate);
+        SetLandsBelowActive(false);
+    }
+
     protected override void OnPop()
     {
+        SetLandsBelowActive(true);
         // First, so that all models find back to the pool.
         _battleView?.Dispose();
         _battleView = null;
         base.OnPop();
         OnButtonClick(ButtonClickId.WindowWarClose);
+    }
+
+    /// <summary>Nobody sees the map below the field, so nothing on it needs to move. Its screen goes on.</summary>
+    private void SetLandsBelowActive(bool isActive)
+    {
+        foreach (var state in ((TavroAppStateManagerBase)StateManager).States.Where(state => state != this))
+        {
+            if (state.MainCamera?.Host is not { IsDestroyed: false } root) continue;
+            while (root.Parent != null) root = root.Parent;
+            root.Active = isActive;
+        }
     }
 
     private IEnumerator PushResultState(UnitBattle battle)
