@@ -26,7 +26,7 @@ internal sealed class BattleTroop : Component, ISteps
         _ => BattleStance.Wait,
     };
 
-    private bool HasWon => Battle.ResultStatus == (_group!.Id.IsAttacker ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins);
+    private bool HasWon => GameHelpers.HasWon(Battle.Result, _group!.Id.IsAttacker);
 
     /// <summary>Shows so many of the group as find room. Who has fallen since the last time lies down.</summary>
     public void Show(UnitBattleGroup group, int level)

@@ -24,7 +24,7 @@ public sealed class UnitAutoBattle
     public bool IsStarted => _unitBattle.PreparationEnded;
 
     public bool IsFinished => _unitBattle.IsFinished;
-    public BattleResultStatusId ResultStatus => _unitBattle.ResultStatus;
+    public BattleResult? Result => _unitBattle.Result;
 
     /// <summary>The defender first: the attacker goes where he stands.</summary>
     public void UpdateState()

@@ -190,7 +190,7 @@ internal sealed class UnitGroupResourceController : IDisposable
         var isAttacker = battle.Group == _group;
         Face(isAttacker ? battle.DefenderPosition : battle.AttackerPosition);
         if (isAttacker && battle.PreparationEnded) _targetPosition = (PlaceOn(battle.DefenderPosition) + PlaceOn(battle.AttackerPosition)) / 2;
-        var hasWon = isAttacker == (battle.ResultStatus == BattleResultStatusId.AttackerWins);
+        var hasWon = GameHelpers.HasWon(battle.Result, isAttacker);
         _stance = battle switch
         {
             { Status: TaskStatusId.Complete } or { IsFinished: false, PreparationEnded: true } => UnitAnimationStates.Fight,

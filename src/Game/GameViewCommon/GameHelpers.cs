@@ -13,6 +13,10 @@ public static class GameHelpers
 
     public static bool IsPlayerInBattle(UnitBattle battle) => IsUserInBattle(PlayerId, battle);
 
+    /// <summary>Nobody wins a draw.</summary>
+    public static bool HasWon(BattleResult? result, bool isAttacker) =>
+        result?.Status == (isAttacker ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins);
+
     /// <summary>Bandits have no walls, and whoever is not known has the lowest.</summary>
     public static int GetUserWallLevel(int userId)
     {

@@ -75,6 +75,7 @@ internal static class BattleResultScene
         victory.Picture(104, 74, 60, "attack");
         var lost = report.Part(0, 0, 460, 150);
         lost.Picture(104, 78, 110, "broken_shield");
+        var (xp, coins) = (Value(spoils, 52, 30), Value(spoils, 52, 30));
         var others = spoils.AmountLine(0, 0, 100);
         var title = new TextStyle(42, FontWeight.Bold, Theme.Bright) { IsCapitals = true };
         return report.Add(new GameAutoBattleResultBehaviour
@@ -90,8 +91,8 @@ internal static class BattleResultScene
             XpAndQuilcoinsRoot = spoils,
             ReceivedResourcesRoot = others,
             LossesGo = losses,
-            Xp = Value(spoils, 52, 30),
-            Quilcoins = Value(spoils, 52, 30),
+            Xp = xp,
+            Quilcoins = coins,
             ResourceBlueprint = () => Value(others, 52, 30),
             LeftPlayerLosses = BuildLosses(ui, losses, (row.Width - 84) / 2, isLeft: true),
             RightPlayerLosses = BuildLosses(ui, losses, (row.Width - 84) / 2, isLeft: false),

@@ -33,7 +33,7 @@ public sealed class GameAutoBattleResultSubstate : TavroAppSubstate
         if (_substateBehaviour is not { } view || _unitBattle is not { Result: { } result } battle) return null;
         var isInBattle = GameHelpers.IsPlayerInBattle(battle);
         var isAttacker = !isInBattle || GameHelpers.GetAttackerUserId(battle) == _gameInfo!.Player.Id;
-        var hasWon = result.Status == (isAttacker ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins);
+        var hasWon = GameHelpers.HasWon(result, isAttacker);
         view.Initialize(_gameResources!, result, hasWon, isAttacker, isInBattle);
         return view.PlayResultAnimation(hasWon, isInBattle);
     }

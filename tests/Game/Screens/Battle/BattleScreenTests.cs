@@ -46,7 +46,7 @@ public sealed class BattleScreenTests : IDisposable
     {
         var battle = Begin();
         var task = battle.Begin();
-        Array.Clear(battle.Data.State.TargetArmyState!.Units!);
+        battle.WipeOut(isAttacker: false);
         battle.End(BattleResultStatusId.AttackerWins);
         var closed = 0;
         QuiltarState.ButtonClickEvent += click => closed += click == ButtonClickId.WindowWarClose ? 1 : 0;

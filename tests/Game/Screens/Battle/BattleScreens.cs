@@ -1,8 +1,10 @@
+using Brindlemor.Game.GameControllers;
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Battle;
+using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Economy;
-using Brindlemor.GameCommon.Foundation;
-using Brindlemor.GameCommon.Users;
+using Brindlemor.GameCommon.Social;
 
 namespace Brindlemor.Tests.Game.Screens.Battle;
 
@@ -14,11 +16,20 @@ internal static class BattleScreens
         ("battle", game => Open(game)),
         ("battle-result", game => End(game, BattleResultStatusId.AttackerWins)),
         ("battle-defeat", game => End(game, BattleResultStatusId.DefenderWins)),
+        ("mailbox-report", OpenReport),
     ];
+
+    private static RewardInfo Spoils => new()
+    {
+        Xp = 240,
+        Resources = new(new(ResourceTypeId.Quilcoins, 1250), new(ResourceTypeId.Stone, 180), new(ResourceTypeId.Wood, 300), new(ResourceTypeId.Iron, 24)),
+    };
+
+    private static SampleBattle Begin(TestGame game) => new(game, game.World.Player.Id, game.World.Users.First(user => user.IsEnemy).Id);
 
     private static SampleBattle Open(TestGame game)
     {
-        var battle = new SampleBattle(game, game.World.Player.Id, game.World.Users.First(user => user.IsEnemy).Id);
+        var battle = Begin(game);
         game.Open<GameAutoBattleState>(battle.Begin(), game.World, game.Commands);
         return battle;
     }
@@ -26,15 +37,32 @@ internal static class BattleScreens
     private static void End(TestGame game, BattleResultStatusId status)
     {
         var battle = Open(game);
-        var (attack, defense) = (battle.Data.State.ArmyState!, battle.Data.State.TargetArmyState!);
-        var beaten = status == BattleResultStatusId.AttackerWins ? defense : attack;
-        Array.Clear(beaten.Units!);
-        Array.Clear(beaten.Heroes!);
-        battle.End(status, new RewardInfo
-        {
-            Xp = 240,
-            Resources = new(new(ResourceTypeId.Quilcoins, 1250), new(ResourceTypeId.Stone, 180), new(ResourceTypeId.Wood, 300), new(ResourceTypeId.Iron, 24)),
-        });
+        battle.WipeOut(isAttacker: status == BattleResultStatusId.DefenderWins);
+        battle.End(status, Spoils);
         game.Await<GameAutoBattleResultSubstate>();
+    }
+
+    private static void OpenReport(TestGame game)
+    {
+        var battle = Begin(game);
+        battle.WipeOut(isAttacker: false);
+        game.World.NotificationManager.BattleResults.AddOrUpdate(
+            new BattleResultInfoData
+            {
+                Id = 900_000,
+                Version = 1,
+                CreateTime = game.Clock.UnixNow,
+                AttackerUserId = battle.Data.UserId,
+                DefenderUserId = battle.Data.TargetUserId,
+                Result = battle.Decide(BattleResultStatusId.AttackerWins, Spoils),
+            },
+            2000 * game.Clock.UnixNow);
+        // It would lie over the report.
+        game.Root.ResolveDependency<INotificationService>()!.Clear();
+        ((IGameAppTools)game.Screens.TopState!).OpenMailbox(0);
+        game.Await<MailboxState>();
+        game.Step(0.5);
+        var row = game.View<MailboxBehaviour>().Host.GetAllInChildren<BattleResultNotificationBehaviour>().First();
+        game.Click(row.DetailsButton);
     }
 }

@@ -1,7 +1,10 @@
 using Brindlemor.Engine.Platform;
-using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.GameControllers;
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.Tests.Game.Foundation;
@@ -61,6 +64,36 @@ public sealed class BattlefieldTests : IDisposable
             window.SavePicture(Path.Combine(folder, $"{name}-{moment}.png"));
             _game.Stage.Window = null;
         }
+    }
+
+    [Fact]
+    public void The_report_in_the_mail_says_what_the_result_said()
+    {
+        _game.Await<GameMapState>();
+        var data = LocalWar.Battles["camp"](new LocalWar(_game));
+        _game.Until(() => _game.World.TaskManager.Battles.GetValue(data.Id) != null, "the game knows of the battle");
+        _game.Open<GameAutoBattleState>(_game.World.TaskManager.Battles.GetValue(data.Id), _game.World, _game.Commands);
+        _game.Await<GameAutoBattleResultSubstate>();
+        var result = Read(_game.View<GameAutoBattleBehaviour>().Host.GetInChildren<GameAutoBattleResultBehaviour>()!);
+        Assert.Contains("6/6", result);
+        _game.Click(_game.View<GameAutoBattleBehaviour>().CloseResultButton);
+        _game.Await<GameMapState>();
+
+        _game.Root.ResolveDependency<INotificationService>()!.Clear();
+        ((IGameAppTools)_game.Screens.TopState!).OpenMailbox(0);
+        _game.Await<MailboxState>();
+        _game.Step();
+        var report = _game.View<MailboxBehaviour>().Host.GetAllInChildren<BattleResultNotificationBehaviour>().First();
+        _game.Click(report.DetailsButton);
+        _game.Until(() => report.ContainerState == ContainerStateId.Opened, "the report is open");
+        Assert.Equal(result, Read(report.BattleResult));
+        _game.Click(report.CloseDetailsButton);
+        _game.Until(() => report.ContainerState == ContainerStateId.Closed, "the report is closed");
+        Assert.True(report.DetailsButton.Host.ActiveInTree);
+        Assert.Empty(_game.Errors);
+
+        static string Read(GameAutoBattleResultBehaviour view) =>
+            string.Join(' ', view.RootGo.GetAllInChildren<Label>().Select(label => label.Text).Where(text => text.Any(char.IsDigit)).Order());
     }
 
     private static string Count(BattleState state) => string.Join(' ', ((BattleArmyState[])[state.ArmyState!, state.TargetArmyState!])

@@ -66,11 +66,26 @@ internal sealed class SampleBattle
         _game.Step();
     }
 
+    /// <summary>Leaves nobody of one side.</summary>
+    public void WipeOut(bool isAttacker)
+    {
+        var army = isAttacker ? Data.State.ArmyState! : Data.State.TargetArmyState!;
+        Array.Clear(army.Units!);
+        Array.Clear(army.Heroes!);
+    }
+
     public void End(BattleResultStatusId status, RewardInfo? rewards = null)
     {
-        var (attack, defense) = (Data.State.ArmyState!, Data.State.TargetArmyState!);
         (Data.TimeLeft, Data.Status) = (0, TaskStatusId.Complete);
-        Data.Result = new BattleResult
+        Data.Result = Decide(status, rewards);
+        Push();
+    }
+
+    /// <summary>The result, if the battle ended as it stands.</summary>
+    public BattleResult Decide(BattleResultStatusId status, RewardInfo? rewards = null)
+    {
+        var (attack, defense) = (Data.State.ArmyState!, Data.State.TargetArmyState!);
+        return new BattleResult
         {
             Status = status,
             InitialUnits = attack.InitialUnits,
@@ -83,7 +98,6 @@ internal sealed class SampleBattle
             TargetHeroesLost = Lost(defense.InitialHeroes!, defense.Heroes!),
             Rewards = rewards,
         };
-        Push();
     }
 
     private static int[] Lost(int[] before, int[] after) => [.. before.Zip(after, static (a, b) => a - b)];

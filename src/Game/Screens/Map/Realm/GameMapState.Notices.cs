@@ -60,7 +60,7 @@ public partial class GameMapState
         var isAttacker = info.AttackerUserId == GameInfo.Player.Id;
         var (enemyId, enemyName) = isAttacker ? (info.DefenderUserId, info.DefenderUserName) : (info.AttackerUserId, info.AttackerUserName);
         if (enemyId == UserIds.Bandits || string.IsNullOrEmpty(enemyName)) enemyName = MessageHelpers.GetLocalizedUserName(enemyId);
-        var hasWon = info.Result?.Status == (isAttacker ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins);
+        var hasWon = GameHelpers.HasWon(info.Result, isAttacker);
         Tell(new BattleResultNotificationArgs(enemyName, hasWon, info.Position));
         if (info.Result?.Rewards is { } rewards) FlyToHud(info.Position, rewards);
     }

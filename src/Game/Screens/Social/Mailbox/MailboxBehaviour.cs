@@ -40,7 +40,9 @@ public sealed class MailboxBehaviour : TabControlBehaviour<MailboxState>, ISteps
 
     public void Remove(ITextNotification notification)
     {
-        if (_shown.Remove(KeyOf(notification), out var shown)) StartRoutine(RemoveNotification(shown.Place));
+        if (!_shown.Remove(KeyOf(notification), out var shown)) return;
+        if (shown.Place.Row<BattleResultNotificationBehaviour>() is { ContainerState: not ContainerStateId.Closed }) HoldBattles(false);
+        StartRoutine(RemoveNotification(shown.Place));
     }
 
     public void Step(float seconds)
