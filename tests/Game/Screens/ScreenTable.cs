@@ -11,6 +11,7 @@ using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.Tests.Game.Screens.Battle;
 using Brindlemor.Tests.Game.Screens.Dialogs;
+using Brindlemor.Tests.Game.Screens.Map;
 using Brindlemor.Tests.Game.Screens.Social;
 
 namespace Brindlemor.Tests.Game.Screens;
@@ -68,6 +69,7 @@ internal static class ScreenTable
         ("select-server", game => game.Screens.PushState<SelectServerState>()),
 
         .. RealmScreens.All,
+        .. MapScreens.All,
 
         // The message stays until it is answered, and a login ends the world, so these come last.
         ("new-version", game => NativeAlert.Show(

@@ -7,6 +7,7 @@ using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameLogic;
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Tests.Game.Foundation;
 using Xunit;
@@ -57,6 +58,7 @@ public sealed partial class ScreenTests : IDisposable
         {
             if (wanted?.Contains(name) == false) continue;
             _game.Until(IsMapOnTop, $"the map, for {name}");
+            _game.Root.ResolveDependency<INotificationService>()!.Clear();
             open(_game);
             _game.Step();
             _game.Until(() => _game.Screens.TopState is TavroAppState { IsActive: true, SubstateManager.TopState: null or { IsActive: true } }, name);

@@ -9,7 +9,7 @@ namespace Brindlemor.Game.Ui.Tweens;
 public sealed class FallDownDialogAnimation : Component
 {
     private const int MostWithoutScrolling = 8;
-    private const float FallTime = 0.35f;
+    private const float FallTime = 0.22f;
 
     /// <summary>Which part of a fall the next card waits for.</summary>
     private const float Stagger = 0.2f;

@@ -31,13 +31,13 @@ public class CreateBuildingDialogState : QuiltarFullscreenStateWithResourcesHud
         base.OnLevelLoaded();
         ContentManager.GetComponent<CreateBuildingDialogBehaviour>()!.Initialize(_gameInfo, _tile, GetAvailableBuildings());
         this.CloseWith(_tile, _gameInfo);
+        Heard.Changed(_gameInfo.Map, ExitWhenBuilt);
     }
 
-    protected override void OnActivate(bool firstActivate)
+    /// <summary>The choice was confirmed: the building stands there before the server has answered.</summary>
+    private void ExitWhenBuilt(TileInfo tile)
     {
-        base.OnActivate(firstActivate);
-        // The choice was confirmed: the building stands there before the server has answered.
-        if (_tile.Building != null) Exit();
+        if (tile == _tile && tile.Building != null) Exit();
     }
 
     private void ShowBuilding(TileBuildingId buildingType, int level, UpgradeDialogViewModeId viewMode) =>

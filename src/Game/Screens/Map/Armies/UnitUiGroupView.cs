@@ -36,7 +36,7 @@ public sealed class UnitUiGroupView : GameView<UnitGroup>, IUnitView, ILateSteps
         row.Add(new Picture { Sprite = Sprites.BuiltIn["frames/card"], CatchesPointers = true });
         var image = row.Bust(18, 24, 140);
         row.Frame("portrait", 18, 24, 140, 140).Host.Get<Picture>()!.CatchesPointers = false;
-        var idle = row.Text(Theme.Small.In(Theme.Muted), 234, 114, 168);
+        var idle = row.Text(Theme.Small.In(Theme.Muted), 234, 114, 152);
         idle.Text = "map_menu.awaits_orders".Localized();
         return row.Add(new UnitUiGroupView
         {
@@ -47,7 +47,7 @@ public sealed class UnitUiGroupView : GameView<UnitGroup>, IUnitView, ILateSteps
             ArmyCount = row.Plate(88, 172, 26),
             ArmyName = row.Text(Theme.Name.Of(28), 178, 58, 214),
             TaskIcon = row.Picture(200, 114, 52),
-            TaskTime = row.Text(Theme.Number.Ticking, 234, 114, 168),
+            TaskTime = row.Text(Theme.Number.Ticking, 234, 114, 152),
             IdleText = idle,
             GarrisonIcon = row.Picture(200, 172, 46, "garrison"),
         });

@@ -39,8 +39,8 @@ public sealed class GameBuildingFrame : TavroUiFrame, IUiBuildingFrame
     {
         var bar = place.Bar(0, 50, 0, 32);
         (bar.Rect.AnchorMin, bar.Rect.AnchorMax) = (Vector2.UnitY, Vector2.One);
-        (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new Vector2(-220, 32), new Vector2(-18, -66));
-        var time = place.Text(Theme.Text.In(Theme.White).Ticking with { Weight = FontWeight.Bold }, 0, 0, 100, TextAlign.Right);
+        (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new Vector2(-280, 32), new Vector2(-48, -66));
+        var time = place.Text(Theme.Text.In(Theme.White).Ticking with { Weight = FontWeight.Bold }, 0, 0, 144, TextAlign.Right);
         time.Rect.Pin(Alignment.UpperRight).AnchoredPosition = new Vector2(-36, -48);
         return place.Add(new GameBuildingFrame { StatusFrame = place, Icon = place.Picture(60, 66, 48), ProgressSlider = bar, ProgressTimeText = time });
     }
@@ -49,6 +49,8 @@ public sealed class GameBuildingFrame : TavroUiFrame, IUiBuildingFrame
     {
         StatusFrame.Active = task is not null and not TileBuildingConstruction { BuildingType: TileBuildingId.None };
         if (task == null) return;
+        // How long it takes is the server's business.
+        ProgressTimeText.IsVisible = task.IsInitialized;
         var timeLeft = task.EstimatedTime - task.ElapsedTime;
         if (timeLeft != _shownTime)
         {

@@ -31,11 +31,13 @@ public sealed class GameDisappearTextFrame : TavroUiFrame, IUiSimpleTextFrame, I
         var frame = ui.NewFrame(layer);
         var text = frame.Plate(0, 0);
         var plate = ui.In(text);
+        // It can be read before it fades.
+        var fade = new FadeUiAnimation { CanvasGroup = plate.Add(new AlphaGroup()), StartAlpha = 1, FinishAlpha = 0, Duration = 2.5f, Curve = new(new(0, 0), new(0.7f, 0), new(1, 1)) };
         return frame.Add(new GameDisappearTextFrame
         {
             Text = text,
             TextFrame = plate.Hang(0.5f),
-            FadeAnimation = plate.Add(new FadeUiAnimation { CanvasGroup = plate.Add(new AlphaGroup()), StartAlpha = 1, FinishAlpha = 0, Duration = 2 }),
+            FadeAnimation = plate.Add(fade),
         });
     }
 

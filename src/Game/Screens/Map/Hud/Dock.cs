@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlemor.Engine;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
@@ -32,9 +33,17 @@ public sealed class Dock : Component, ILateSteps
     // The frame reaches below the screen's edge, so that only its upper corners are seen.
     private const float Bottom = 1084;
 
+    private const float RiseTime = 0.14f;
+    private const float RiseHeight = 90;
+
+    /// <summary>The first frames in which names and buttons are still finding their places. Nobody sees these.</summary>
+    private const int SettlingFrames = 2;
+
     private readonly List<DockButton> _buttons = [];
     private readonly List<Nameplate> _names = [];
     private SceneObject? _progress;
+    private int _framesShown;
+    private float _risen;
 
     public required Kit Ui { get; init; }
 
@@ -42,6 +51,7 @@ public sealed class Dock : Component, ILateSteps
     public required Area Ground { get; init; }
     public required Area Frame { get; init; }
     public required ColorRect Line { get; init; }
+    public required AlphaGroup Alpha { get; init; }
 
     /// <summary>The group whose first button is golden: it is what the player came for.</summary>
     public SceneObject? Leading { get; set; }
@@ -50,7 +60,7 @@ public sealed class Dock : Component, ILateSteps
     {
         var ground = ui.Pinned(Alignment.LowerCenter, layer);
         var frame = ground.Frame("dock", 0, 0, 0, 0);
-        return ground.Add(new Dock { Ui = ui, Ground = ground, Frame = frame, Line = ground.Fill(Theme.High, 0, 928, 3, 128) });
+        return ground.Add(new Dock { Ui = ui, Ground = ground, Frame = frame, Line = ground.Fill(Theme.High, 0, 928, 3, 128), Alpha = ground.Add(new AlphaGroup()) });
     }
 
     /// <summary>What can be switched as one.</summary>
@@ -98,6 +108,7 @@ public sealed class Dock : Component, ILateSteps
         var isShown = count > 0 || name != null;
         Frame.Host.Active = isShown;
         Line.IsVisible = hasApart && count > 0;
+        Rise(isShown, seconds);
         if (!isShown) return;
 
         var gap = hasApart ? Gap : 0;
@@ -124,6 +135,15 @@ public sealed class Dock : Component, ILateSteps
             button.Button.Host.Get<Picture>()!.Sprite = (button == first ? ButtonStyle.HexPrimary : ButtonStyle.Hex).Frame;
             x += Pitch;
         }
+    }
+
+    private void Rise(bool isShown, float seconds)
+    {
+        if (!isShown) (_framesShown, _risen) = (0, 0);
+        else if (_framesShown < SettlingFrames) _framesShown++;
+        else _risen = MathF.Min(1, _risen + seconds / RiseTime);
+        Alpha.Alpha = _risen;
+        Ground.Rect.AnchoredPosition = new Vector2(0, (Curve.EaseOut.Evaluate(_risen) - 1) * RiseHeight);
     }
 
     private (int Count, bool HasApart, DockButton? First) CountButtons()

@@ -1,0 +1,69 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Foundation.Services;
+using Brindlemor.Game.GameMap;
+using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.GameCommon.Economy;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Units;
+using Brindlemor.GameCommon.Users;
+using Brindlemor.Tests.Game.Screens.Battle;
+
+namespace Brindlemor.Tests.Game.Screens.Map;
+
+/// <summary>What lies over the realm map.</summary>
+internal static class MapScreens
+{
+    private const string Letter = "Shall we take the old fort together? My archers can be there in ten minutes, bring your cavalry and some wizards as well.";
+
+    private static readonly RewardInfo Spoils = new()
+    {
+        Rating = 12,
+        Xp = 240,
+        Resources = new ResourceArray(new ResourceValue(ResourceTypeId.Quilcoins, 1250), new ResourceValue(ResourceTypeId.Stone, 180)),
+    };
+
+    public static readonly (string Name, Action<TestGame> Open)[] All =
+    [
+        ("notices", game =>
+        {
+            Tell(game, new NotificationArgs("battles.battle_on_tile".Localized()), NotificationScreenPositionId.MiddleBottom);
+            Tell(game, new BattleBeganNotificationArgs(game.World.Map.CapitalTile!.Position, isPlayerAttacker: false));
+            Tell(game, new NotificationArgs("notifications_state.server_maintenance".Localized()), NotificationScreenPositionId.MiddleTop);
+            game.Step(2);
+        }),
+        ("notice-letter", game => Tell(game, new ChatMessageNotificationArgs("Konstantin", Letter, game.World.Users.First().Id))),
+        ("notice-maintenance", game => Tell(game, new SystemMessageNotificationArgs("notifications_state.server_maintenance".Localized()))),
+        ("loot", game => game.View<GameUiController>().CreateLootToHud(Capital(game), Resources(game), Spoils)),
+        ("battle-on-map", game =>
+        {
+            var capital = game.World.Map.CapitalTile!;
+            new SampleBattle(game, game.World.Player.Id, UserIds.Bandits) { Data = { TargetPosition = TileHelpers.GetTileNeighborId(capital.Position, 3) } }.Begin();
+            game.View<GameUiController>().CreateLootOnMap(Capital(game), Resources(game), Spoils);
+        }),
+        ("army-panel", game =>
+        {
+            foreach (var type in (UnitTypeId[])[UnitTypeId.Archer, UnitTypeId.Wizard, UnitTypeId.Cavalry])
+            {
+                game.World.UnitManager.Groups.AddOrUpdate(new UnitGroupData
+                {
+                    Id = 9000 + (int)type,
+                    UserId = game.World.Player.Id,
+                    Position = game.World.Map.CapitalTile!.Position,
+                    Status = type == UnitTypeId.Archer ? UnitStatusId.InGarrison : UnitStatusId.Idle,
+                    Units = new UnitArray(new UnitTypeCountPair(type, 24)),
+                }, game.Clock.UnixNow);
+            }
+            game.Step(0.5);
+            game.View<SharedUiBehaviour>().ArmyPanel.Show();
+        }),
+    ];
+
+    private static SceneObject Capital(TestGame game) =>
+        ((Component)game.Screens.TopState!).Host.GetInChildren<IQuiltarMapView>()!.GetView(game.World.Map.CapitalTile!.Position)!.BasementPivot!;
+
+    private static IGameResources Resources(TestGame game) => game.Root.ResolveDependency<IGameResources>()!;
+
+    private static void Tell(TestGame game, NotificationArgs args, NotificationScreenPositionId position = NotificationScreenPositionId.MiddleRight) =>
+        game.Root.ResolveDependency<INotificationService>()!.ShowNotification(args, position);
+}
