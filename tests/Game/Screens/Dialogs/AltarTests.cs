@@ -3,6 +3,7 @@ using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Ui.Controls;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.Tests.Game.Foundation;
 using Xunit;
@@ -22,6 +23,7 @@ public sealed class AltarTests() : DialogFixture(isRuler: true)
         {
             Actions.HireButton.IsVisible ? Actions.HireButton.IsInteractable ? Actions.HireButton.Text : $"({Actions.HireButton.Text})" : "",
             Actions.ProgressPanel.Active ? "on his way" : "",
+            Actions.ProgressPanel.Active ? Actions.WaitingText.Text : "",
             Plain(Actions.ConstraintMessageText.IsVisible ? Actions.ConstraintMessageText.Text : ""),
         }.Where(text => text.Length > 0));
 
@@ -78,6 +80,30 @@ public sealed class AltarTests() : DialogFixture(isRuler: true)
         Assert.Equal(("(Hire)", null), (Offer, Find(TileBuildingId.Altar).Building!.Task));
         SetLevel(TileBuildingId.Altar, 0);
         Assert.Equal("Comes only to an altar of level 1", Offer);
+    }
+
+    [Fact]
+    public void Whoever_finds_another_hero_at_the_altar_waits_and_says_so()
+    {
+        Open();
+        Swipe(UiSwipe.Direction.Right);
+        Play.Click(Actions.HireButton);
+        Play.Step(1);
+        UnitGroupData army;
+        lock (Server.Gate)
+        {
+            army = Server.Armies.Add(World.Player.Id, Find(TileBuildingId.Altar).Position, default);
+            var hero = Server.Armies.AddHero(Server.Tables.HeroEstimations!.CatalogEstimations!.First(offer => offer.Type == HeroTypeId.Hunter));
+            hero.GroupId = army.Id;
+            Server.Push("HeroesAddedOrUpdated", new JsonBody()
+                .Add("heroes", ArmyFormats.Hero.List(), [hero])
+                .Add("groups", ArmyFormats.Group.List(), [army]));
+            var hire = Server.State.Tasks.HeroSpawns.Values.Single();
+            hire.TimeLeft = 2;
+            Server.Touch(hire);
+        }
+        Play.Until(() => Offer == "on his way, Another hero stands at the altar. Lead him away first.", "he is held up");
+        Assert.False(Actions.BoostButton.IsInteractable);
     }
 
     [Fact]

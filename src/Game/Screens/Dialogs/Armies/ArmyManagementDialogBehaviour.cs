@@ -36,6 +36,8 @@ public sealed class ArmyManagementDialogBehaviour : QuiltarBehaviour<ArmyManagem
 
     protected internal override void OnStart()
     {
+        LeftButton.Clicked += OnButtonClick;
+        RightButton.Clicked += OnButtonClick;
         LeftButton.Clicked += () => ParentState?.ShiftGroup(isShiftRight: false);
         RightButton.Clicked += () => ParentState?.ShiftGroup(isShiftRight: true);
     }

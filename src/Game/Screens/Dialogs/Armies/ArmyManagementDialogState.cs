@@ -38,10 +38,10 @@ public sealed class ArmyManagementDialogState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string Complaint = "UnitGroup, GameInfo and IGameAppTools are expected as state arguments";
-        _unitGroup = args.Need<UnitGroup>(Complaint);
-        _gameInfo = args.Need<GameInfo>(Complaint);
-        _gameAppTools = args.Need<IGameAppTools>(Complaint);
+        const string complaint = "UnitGroup, GameInfo and IGameAppTools are expected as state arguments";
+        _unitGroup = args.Need<UnitGroup>(complaint);
+        _gameInfo = args.Need<GameInfo>(complaint);
+        _gameAppTools = args.Need<IGameAppTools>(complaint);
     }
 
     protected override void OnLevelLoaded()

@@ -38,7 +38,11 @@ public sealed class BlacksmithDialogBehaviour : QuiltarBehaviour<BlacksmithDialo
 
     public void OnUpgradeClicked(UnitTypeId type) => ParentState?.BuyUpgrade(type);
 
-    protected internal override void OnStart() => Page.Work.Cancel.Clicked += () => ParentState?.CancelUpgrade();
+    protected internal override void OnStart()
+    {
+        Page.Work.Cancel.Clicked += OnButtonClick;
+        Page.Work.Cancel.Clicked += () => ParentState?.CancelUpgrade();
+    }
 }
 
 public sealed class BlackSmithProgressBehaviour : UpgradeProgressBehaviour<UnitUpgrade>

@@ -23,9 +23,9 @@ public sealed class BlacksmithDialogState : QuiltarFullscreenStateWithBoostButto
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string Complaint = "IGameCommands and TileInfo are expected as state arguments";
-        _gameCommands = args.Need<IGameCommands>(Complaint);
-        _tile = args.Need<TileInfo>(Complaint);
+        const string complaint = "IGameCommands and TileInfo are expected as state arguments";
+        _gameCommands = args.Need<IGameCommands>(complaint);
+        _tile = args.Need<TileInfo>(complaint);
         _gameInfo = GameInfo.Instance!;
         this.CloseWithBuilding(_tile, _gameInfo);
     }

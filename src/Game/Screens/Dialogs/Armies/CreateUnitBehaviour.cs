@@ -47,11 +47,19 @@ public sealed class CreateUnitBehaviour : QuiltarBehaviour<CreateUnitState>, ISt
         foreach (var element in _createUnitElements) element.OnBuildingsChanged();
     }
 
-    public void OnCreateUnitClicked(UnitTypeId unitType) => ParentState?.CreateUnit(unitType);
+    public void OnCreateUnitClicked(UnitTypeId unitType)
+    {
+        OnButtonClick();
+        ParentState?.CreateUnit(unitType);
+    }
 
     public void OnInfoClicked(UnitTypeId unitType, int level) => ParentState?.ShowUnitInfo(unitType, level);
 
-    public void OnCancelClicked(UnitSpawn spawn) => ParentState?.CancelTask(spawn);
+    public void OnCancelClicked(UnitSpawn spawn)
+    {
+        OnButtonClick();
+        ParentState?.CancelTask(spawn);
+    }
 
     public void Step(float seconds)
     {

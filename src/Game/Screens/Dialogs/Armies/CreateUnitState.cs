@@ -21,7 +21,6 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     private CreateUnitBehaviour? _stateBehaviour;
     private float _timer;
     private float _statsTimer;
-    private bool _wasMultiTouchEnabled;
 
     public TileInfo Tile => _tile!;
     public GameInfo GameData => _gameInfo!;
@@ -89,13 +88,14 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string Complaint = "GameInfo, TileInfo and IGameCommands are expected as state arguments";
-        _gameInfo = args.Need<GameInfo>(Complaint);
-        _tile = args.Need<TileInfo>(Complaint);
-        _gameCommands = args.Need<IGameCommands>(Complaint);
+        const string complaint = "GameInfo, TileInfo and IGameCommands are expected as state arguments";
+        _gameInfo = args.Need<GameInfo>(complaint);
+        _tile = args.Need<TileInfo>(complaint);
+        _gameCommands = args.Need<IGameCommands>(complaint);
         this.CloseWithBuilding(Tile, GameData);
-        _wasMultiTouchEnabled = Stage.Input.IsMultiTouch;
-        Stage.Input.IsMultiTouch = false;
+        // Two fingers would train two soldiers at once.
+        var wasMultiTouchEnabled = Stage.Input.IsMultiTouch;
+        Heard.Add(() => Stage.Input.IsMultiTouch = false, () => Stage.Input.IsMultiTouch = wasMultiTouchEnabled);
     }
 
     protected override void OnLevelLoaded()
@@ -116,7 +116,6 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
         base.OnPop();
         foreach (var order in _spawnDataList) Send(order);
         _spawnDataList.Clear();
-        Stage.Input.IsMultiTouch = _wasMultiTouchEnabled;
     }
 
     private void Send(CreateUnitData order) => _gameCommands!.Units?.CreateUnit(Tile, order.UnitType, order.Count);

@@ -47,6 +47,7 @@ public sealed class GarrisonDialogBehaviour : QuiltarBehaviour<GarrisonDialogSta
 
     public void OnItemClicked(GarrisonContentBehaviour item)
     {
+        OnButtonClick();
         var (id, toGarrison) = (item.CombatUnitId, !item.IsGarrison);
         var isSwap = id.IsHero && _garrisonUnits.Keys.Any(other => other.IsHero);
         if (toGarrison && !isSwap && !_garrisonUnits.ContainsKey(id) && _garrisonUnits.Count >= GetAvailableGarrisonPositions())
@@ -84,6 +85,8 @@ public sealed class GarrisonDialogBehaviour : QuiltarBehaviour<GarrisonDialogSta
         MoveDialogHeaderText.Text = "garrison_dialog.unit_move_header".Localized();
         Slider.ConfirmButton.Text = "buttons.ok".Localized();
         Slider.CloseButton.Text = "buttons.cancel".Localized();
+        Slider.ConfirmButton.Clicked += OnButtonClick;
+        Slider.CloseButton.Clicked += OnButtonClick;
     }
 
     private static int[] GetHeroes(SortedList<CombatUnitId, int> side) => [.. side.Where(entry => entry.Key.IsHero).Select(entry => entry.Value)];

@@ -29,9 +29,9 @@ public class GarrisonDialogState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string Complaint = "TileInfo and IGameCommands_Buildings are expected as state arguments";
-        _tile = args.Need<TileInfo>(Complaint);
-        _gameCommands = args.Need<IGameCommands>(Complaint);
+        const string complaint = "TileInfo and IGameCommands_Buildings are expected as state arguments";
+        _tile = args.Need<TileInfo>(complaint);
+        _gameCommands = args.Need<IGameCommands>(complaint);
         _gameInfo = GameInfo.Instance!;
         this.CloseWithBuilding(_tile, _gameInfo);
     }

@@ -126,6 +126,8 @@ internal static class AltarDialogScene
         var hire = area.Button(626, Middle - 56, 344, 112, ButtonStyle.Primary, 36);
         var constraint = area.Paragraph(Theme.Text.Of(28).In(Theme.Peach), 0, Middle - 56, 600, 112);
         constraint.Alignment = Alignment.MiddleRight;
+        var waiting = progress.Paragraph(Theme.Label, -6, Middle - 56, 350, 112);
+        waiting.Alignment = Alignment.MiddleRight;
         area.Host.Active = false;
         return area.Add(new HeroActions
         {
@@ -138,6 +140,7 @@ internal static class AltarDialogScene
             ProgressPanel = progress,
             TaskProgress = progress.Bar(-6, Middle + 4, 340, 40),
             TimeLeftText = progress.Text(Theme.Number.Of(28).Ticking, 334, Middle - 20, 340, TextAlign.Right),
+            WaitingText = waiting,
             CancelButton = progress.Button(374, Middle - 56, 270, 112, size: 30),
             BoostButton = progress.Boost(670, Middle - 56, 300, 112),
             ConstraintMessageText = constraint,

@@ -15,6 +15,8 @@ public interface IAltarSubstate
 public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate, ISteps
     where T : AltarSubstateBehaviourBase
 {
+    private const string AnotherHero = "upgrades.another_hero_on_tile";
+
     private readonly Subscriptions _heard = new();
     private IGameCommands? _gameCommands;
     private TileInfo? _tile;
@@ -79,58 +81,60 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
     {
         Actions.Host.Active = Tile.HasBuilding;
         if (Tile.Building is not { } altar) return;
-        var hero = HeroItem;
-        var isCompleted = CompletedElements.Contains(hero.Id);
-        var spawn = altar.Task as HeroSpawn;
-        var isOnHisWay = !isCompleted && spawn?.HeroType == hero.Type;
-        var isAway = !isCompleted && !isOnHisWay && hero.Status != HeroStoreItemStatusId.Alive;
-        var neededLevel = GameInfo.Rules.GetHeroMinAltarLevel(hero.Type);
-        var isAltarGoodEnough = altar.Level >= neededLevel;
-
-        Actions.ProgressPanel.Active = isOnHisWay;
-        if (isOnHisWay)
-        {
-            // What the server hasn't confirmed yet has all its time before it.
-            Actions.ShowProgress(spawn!.Progress, spawn.IsInitialized ? spawn.EstimatedTime - spawn.ElapsedTime : hero.CreateTime);
-            Actions.CancelButton.IsInteractable = Actions.BoostButton.IsInteractable = spawn.IsInitialized && !Tile.IsSuspended && !altar.IsSuspended;
-        }
-
-        var obstacle = !isAway || !isAltarGoodEnough ? "" : FindObstacle(altar);
-        Actions.HireButton.IsVisible = isAway && isAltarGoodEnough;
-        Actions.PricePanel.Active = isAway && isAltarGoodEnough && obstacle.Length == 0;
-        Actions.ShowConstraint(isAway && !isAltarGoodEnough ? "hero_spawn.upgrade_altar".Localized().Fill(neededLevel) : obstacle.Localized());
-        ShowPrice(hero, canBeHired: obstacle.Length == 0);
+        var hasCome = CompletedElements.Contains(HeroItem.Id);
+        var coming = !hasCome && altar.Task is HeroSpawn spawn && spawn.HeroType == HeroItem.Type ? spawn : null;
+        Actions.ProgressPanel.Active = coming != null;
+        if (coming != null) ShowProgress(coming, isFree: !Tile.IsSuspended && !altar.IsSuspended);
+        ShowOffer(altar, isAway: coming == null && !hasCome && HeroItem.Status != HeroStoreItemStatusId.Alive);
     }
 
-    /// <summary>The id of the text that says why nobody can be hired now.</summary>
-    private string FindObstacle(ITileBuilding altar)
+    private void ShowProgress(HeroSpawn coming, bool isFree)
+    {
+        // What the server hasn't confirmed yet has all its time before it.
+        var seconds = coming.IsInitialized ? coming.EstimatedTime - coming.ElapsedTime : HeroItem.CreateTime;
+        // He waits outside until the place is free.
+        var hasToWait = HasAnotherHero();
+        Actions.ShowProgress(coming.Progress, seconds, hasToWait && seconds <= 1 ? AnotherHero : "");
+        Actions.CancelButton.IsInteractable = isFree && coming.IsInitialized;
+        Actions.BoostButton.IsInteractable = Actions.CancelButton.IsInteractable && !hasToWait;
+    }
+
+    private void ShowOffer(ITileBuilding altar, bool isAway)
+    {
+        var neededLevel = GameInfo.Rules.GetHeroMinAltarLevel(HeroItem.Type);
+        var isOffered = isAway && altar.Level >= neededLevel;
+        var obstacle = !isOffered ? "" : HasAnotherHero() ? AnotherHero : altar.Task is { IsFinished: false } ? "upgrades.another_task_in_progress_message" : "";
+        Actions.ShowOffer(isOffered, isAway && !isOffered ? "hero_spawn.upgrade_altar" : obstacle, neededLevel);
+
+        var (stats, limit) = (GameInfo.RealmStats, GameInfo.Rules.GetHeroLimit(HeroItem.Type));
+        var (hasProvisions, isEnough) = (stats.Limit >= stats.Count + limit, stats.Resources.IsGreater(HeroItem.Price));
+        Actions.ShowPrice(HeroItem, limit, BoostPrice, stats);
+        Actions.HireButton.Text = (HeroItem.Status == HeroStoreItemStatusId.Wounded ? "buttons.respawn" : "buttons.hire").Localized();
+        Actions.HireButton.IsInteractable = obstacle.Length == 0 && hasProvisions && isEnough;
+        Actions.HireButtonTooltip.DisableLocalizedTextId = obstacle.Length > 0 ? obstacle
+            : hasProvisions ? "upgrades.upgrade_resource_message"
+            : "upgrades.upgrade_food_limit_message";
+    }
+
+    private bool HasAnotherHero()
     {
         foreach (var group in GameInfo.UnitManager.Groups.Select(Tile.Position))
         {
-            if (group.Hero != null) return "upgrades.another_hero_on_tile";
+            if (group.Hero != null) return true;
         }
-        return altar.Task is { IsFinished: false } ? "upgrades.another_task_in_progress_message" : "";
-    }
-
-    private void ShowPrice(HeroStoreItem hero, bool canBeHired)
-    {
-        var (stats, limit) = (GameInfo.RealmStats, GameInfo.Rules.GetHeroLimit(hero.Type));
-        var (hasProvisions, isEnough) = (stats.Limit >= stats.Count + limit, stats.Resources.IsGreater(hero.Price));
-        Actions.ShowPrice(hero, limit, BoostPrice, stats);
-        Actions.HireButton.Text = (hero.Status == HeroStoreItemStatusId.Wounded ? "buttons.respawn" : "buttons.hire").Localized();
-        Actions.HireButton.IsInteractable = canBeHired && hasProvisions && isEnough;
-        Actions.HireButtonTooltip.DisableLocalizedTextId =
-            !canBeHired ? "" : hasProvisions ? "upgrades.upgrade_resource_message" : "upgrades.upgrade_food_limit_message";
+        return false;
     }
 
     private void Hire()
     {
+        OnButtonClick(ButtonClickId.Default);
         _gameCommands!.Units?.CreateHero(HeroItem, Tile);
         UpdateButtons();
     }
 
     private void Cancel()
     {
+        OnButtonClick(ButtonClickId.Default);
         if (Tile.Building?.Task is HeroSpawn spawn) _gameCommands!.Units?.CancelHeroSpawn(Tile, spawn);
         UpdateButtons();
     }

@@ -24,6 +24,9 @@ public sealed class HeroActions : TavroScenelet
     public required SceneObject ProgressPanel { get; init; }
     public required Slider TaskProgress { get; init; }
     public required Label TimeLeftText { get; init; }
+
+    /// <summary>Takes the place of bar and time.</summary>
+    public required Label WaitingText { get; init; }
     public required Button CancelButton { get; init; }
     public required Button BoostButton { get; init; }
 
@@ -39,18 +42,24 @@ public sealed class HeroActions : TavroScenelet
     }
 
     /// <param name="seconds">Until he is there.</param>
-    public void ShowProgress(float progress, int seconds)
+    /// <param name="obstacle">The id of the text that says what holds him up at the end.</param>
+    public void ShowProgress(float progress, int seconds, string obstacle)
     {
+        TaskProgress.IsVisible = TimeLeftText.IsVisible = obstacle.Length == 0;
+        WaitingText.Text = obstacle.Localized();
         TaskProgress.Value = progress;
         if (seconds == _shownTime) return;
         _shownTime = seconds;
         TimeLeftText.Text = "date_time.time_left".Localized().Fill(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(seconds)).ToString());
     }
 
-    public void ShowConstraint(string text)
+    /// <param name="constraint">The id of the text that says why he can't be hired.</param>
+    public void ShowOffer(bool isOffered, string constraint, int neededLevel)
     {
-        ConstraintMessageText.Text = text;
-        ConstraintMessageText.IsVisible = text.Length > 0;
+        HireButton.IsVisible = isOffered;
+        PricePanel.Active = isOffered && constraint.Length == 0;
+        ConstraintMessageText.IsVisible = constraint.Length > 0;
+        ConstraintMessageText.Write(constraint.Localized(), neededLevel);
     }
 
     protected override void OnCreated() => CancelButton.Text = "buttons.cancel".Localized();

@@ -49,6 +49,7 @@ public sealed class HeroStoreSubstateBehaviour : AltarSubstateBehaviourBase
         HistoryButton.Text = "buttons.story".Localized();
         HistoryButton.Clicked += () =>
         {
+            QuiltarSubstate.OnButtonClick(ButtonClickId.Default);
             HistoryButton.Text = (Description.IsVisible ? "buttons.story" : "buttons.info").Localized();
             Description.IsVisible = !Description.IsVisible;
             CharacteristicsRoot.Active = !Description.IsVisible;

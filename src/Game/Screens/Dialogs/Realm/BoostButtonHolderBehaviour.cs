@@ -13,6 +13,7 @@ public sealed class BoostButtonHolderBehaviour : ResourcesHudContainerBehaviour,
     protected override void OnCreated()
     {
         base.OnCreated();
+        BoostButton.Clicked += () => QuiltarState.OnButtonClick(ButtonClickId.Default);
         BoostButton.Clicked += () => Stage.Log.Raise(BoostClicked, nameof(BoostClicked));
     }
 

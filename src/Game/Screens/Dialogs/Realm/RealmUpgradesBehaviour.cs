@@ -49,10 +49,14 @@ public sealed class RealmUpgradesBehaviour : QuiltarBehaviour<RealmUpgradesState
 
     public void OnUpgradeClicked(RealmUpgradeId upgradeId) => ParentState?.OpenUpgradeDialog(upgradeId);
 
-    protected internal override void OnStart() => Page.Work.Cancel.Clicked += () =>
+    protected internal override void OnStart()
     {
-        if (CurrentTask is { } task) ParentState?.CancelUpgrade(task);
-    };
+        Page.Work.Cancel.Clicked += OnButtonClick;
+        Page.Work.Cancel.Clicked += () =>
+        {
+            if (CurrentTask is { } task) ParentState?.CancelUpgrade(task);
+        };
+    }
 }
 
 public sealed class RealmUpgradeProgressBehaviour : UpgradeProgressBehaviour<RealmUpgrade>
