@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Brindlemor.LocalServer.Http;
 using Brindlemor.LocalServer.Main;
 using Brindlemor.LocalServer.Rules;
@@ -18,13 +19,12 @@ internal sealed class WorldSite
     public WorldSite(WorldPlan plan, MainServer main, DataFolder folder, LocalServerOptions options)
     {
         (Plan, _main, _folder, _options) = (plan, main, folder, options);
-        Requests = new RequestTable(main.Clock, main.Token, options.Failed, () => World);
-        Sockets = new EventSockets(Requests);
+        Renew();
     }
 
     public WorldPlan Plan { get; }
-    public RequestTable Requests { get; }
-    public EventSockets Sockets { get; }
+    public RequestTable Requests { get; private set; }
+    public EventSockets Sockets { get; private set; }
 
     /// <summary>Whether the world has been played before.</summary>
     public bool IsKept => _folder.Holds(Plan.Key);
@@ -44,6 +44,17 @@ internal sealed class WorldSite
 
     public RemoteResourceInfo Map => new() { Url = $"{Address}{World.Land.MapPath}", Hash = World.Land.MapHash };
 
+    /// <summary>Lets another world with the same plan begin.</summary>
+    [MemberNotNull(nameof(Requests), nameof(Sockets))]
+    public void Renew()
+    {
+        if (_world != null) _folder.Remove(Plan.Key);
+        _world = null;
+        Sockets?.Cut();
+        Requests = new RequestTable(_main.Clock, _main.Token, _options.Failed, () => World);
+        Sockets = new EventSockets(Requests);
+    }
+
     public void PlaySecond()
     {
         World.CatchUp();
@@ -61,13 +72,19 @@ internal sealed class WorldSite
             Name = Plan.Name,
             Description = Plan.Description,
             Enabled = true,
+            IconId = Plan.Icon,
+            WinConditionsDescription = Plan.Goal,
+            Rewards = Plan.Rewards,
             Url = Address,
             Type = Plan.Type,
-            Size = Land.Bounds,
-            PlayersCount = new LimitedValue(state.Users.Count, state.Users.Count + 1),
+            Size = Plan.Scene?.Bounds ?? Land.Bounds,
+            PlayersCount = new LimitedValue(state.Users.Count + Plan.Strangers, (state.Users.Count + Plan.Strangers) * 5 / 4 + 1),
             StartTime = state.StartTime,
-            DurationTime = Plan.Days * 24L * 3600,
-            MaxPlayerLevel = 1000,
+            DurationTime = World.Ending.Duration,
+            MinPlayerLevel = Plan.MinLevel,
+            MaxPlayerLevel = Plan.MaxLevel,
+            IsClosed = World.Ending.IsNear,
+            IsFinished = state.IsFinished,
         };
     }
 
@@ -76,15 +93,17 @@ internal sealed class WorldSite
         var state = _folder.Load(Plan.Key, WorldFormat.State, WorldState.IsWhole, out var isLost);
         _world = state == null
             ? WorldMaker.Make(Plan, _main.Clock, _options.Random)
-            : new GameWorld(Plan, state, RuleTables.Load(), _main.Clock, _options.Random);
+            : new GameWorld(Plan, state, RuleTables.Load(Plan), _main.Clock, _options.Random);
         _world.Failed += _options.Failed;
         _world.Pushed += Sockets.Send;
+        _world.Noted += notice => _main.Note(this, notice);
         if (isLost) Sockets.MainOpened += TellOfNewWorld;
 
         SessionRequests.AddTo(Requests, this, _main);
         RealmRequests.AddTo(Requests, _world);
         ArmyRequests.AddTo(Requests, _world);
         SocialRequests.AddTo(Requests, _world);
+        if (Plan.IsLesson) LessonRequests.AddTo(Requests, _world);
         _world.CatchUp();
         return _world;
     }

@@ -67,7 +67,7 @@ public sealed class RaidTests : IAsyncLifetime
     public async System.Threading.Tasks.Task When_the_only_enemy_has_fallen_another_one_comes()
     {
         var world = _client.Servers.World;
-        lock (world.Gate) world.Neighbors.Fall(Enemy);
+        lock (world.Gate) world.Neighbors.Fall(Enemy, Player);
         await _client.TurnAsync(1800);
         Assert.Equal(Enemy, (int)_client.Events("UsersRemoved").Single()["users"]![0]!);
         var enemy = world.State.Users.Single(user => user.Relation == UserRelationTypeId.Enemy);

@@ -53,7 +53,10 @@ public sealed class ServerClient : IAsyncDisposable
     /// <summary>Starts the servers again some time after they were killed: what they had not written down yet is gone.</summary>
     /// <param name="secondsLater">How long nobody played.</param>
     /// <param name="changed">What stands in some files then, by their names; a file without a text is gone.</param>
-    public async ValueTask RestartAsync(double secondsLater, params (string File, string? Text)[] changed)
+    public ValueTask RestartAsync(double secondsLater, params (string File, string? Text)[] changed) => RestartAsync(secondsLater, true, changed);
+
+    /// <inheritdoc cref="RestartAsync(double, (string, string?)[])"/>
+    public async ValueTask RestartAsync(double secondsLater, bool logsIn, params (string File, string? Text)[] changed)
     {
         var kept = Files("*.json").ToDictionary(file => file, File.ReadAllText);
         Servers.Dispose();
@@ -65,7 +68,8 @@ public sealed class ServerClient : IAsyncDisposable
         }
         Clock.Advance(secondsLater);
         Servers = StartServers(_folder, Clock, seed: 2);
-        await LogInAsync();
+        _world = new Uri(Servers.Address, new Uri(_world).AbsolutePath).AbsoluteUri;
+        if (logsIn) await LogInAsync();
     }
 
     /// <summary>Starts other servers with the same world.</summary>
@@ -80,11 +84,15 @@ public sealed class ServerClient : IAsyncDisposable
         await EnterAsync((string?)main["user"]!["realmInfo"]!["worldUrl"] is { Length: > 0 } world ? world : _world);
     }
 
-    /// <summary>Goes to the world at an address.</summary>
-    public async ValueTask EnterAsync(string world)
+    /// <summary>Where the world of this name lies.</summary>
+    public async ValueTask<string> GetWorldAsync(string name) =>
+        (string)(await OrderAsync("/main/world/get-worlds"))["worlds"]!.AsArray().Single(world => (string?)world!["name"] == name)!["url"]!;
+
+    /// <summary>Goes to the world at an address, perhaps with a hero from the bank.</summary>
+    public async ValueTask EnterAsync(string world, string heroes = "")
     {
         _world = world;
-        Login = await OrderAsync("/game/world/login", """{"deviceId":"d","resources":{},"heroes":[]}""");
+        Login = await OrderAsync("/game/world/login", $$"""{"deviceId":"d","resources":{},"heroes":[{{heroes}}]}""");
         _sockets.Clear();
         var (main, chat) = (Login["wsInfo"]!, Login["wsChatInfo"]!);
         await OpenAsync($"ws://{main["wsAddress"]}/?{Token}");

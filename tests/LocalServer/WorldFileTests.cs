@@ -62,8 +62,7 @@ public sealed class WorldFileTests
         await using var client = await ServerClient.StartAsync();
         client.Servers.MakeRich(777);
         await client.OrderAsync("/game/user/save-user-info", """{"name":"Ottilie","avatarId":3,"emblemId":4}""");
-        var worlds = (await client.OrderAsync("/main/world/get-worlds"))["worlds"]!.AsArray();
-        var (first, second) = ((string)worlds[0]!["url"]!, (string)worlds[1]!["url"]!);
+        var second = await client.GetWorldAsync("Saltmarch");
 
         await client.EnterAsync(second);
         Assert.Equal("Ottilie", (string?)client.Login["user"]!["name"]);
@@ -72,7 +71,7 @@ public sealed class WorldFileTests
         await client.RestartAsync(secondsLater: 1);
         Assert.EndsWith(new Uri(second).AbsolutePath, (string?)client.Login["user"]!["realmInfo"]!["worldUrl"], StringComparison.Ordinal);
 
-        await client.EnterAsync(new Uri(client.Servers.Address, new Uri(first).AbsolutePath).AbsoluteUri);
+        await client.EnterAsync(await client.GetWorldAsync("Brindlemor"));
         Assert.Equal(777, await CountIronAsync());
 
         async ValueTask<int> CountIronAsync() => (int?)(await client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Iron"] ?? 0;

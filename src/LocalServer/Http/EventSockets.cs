@@ -26,6 +26,9 @@ internal sealed class EventSockets(RequestTable requests)
 
     public event Action? MainOpened;
 
+    /// <summary>Whether the game hears what happens.</summary>
+    public bool IsOpen => _sockets[Main] != null;
+
     public bool AreRead => Array.TrueForAll(_sockets, socket => socket is null or { IsRead: true });
 
     /// <summary>

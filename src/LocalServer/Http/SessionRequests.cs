@@ -9,14 +9,16 @@ internal static class SessionRequests
     public static void AddTo(RequestTable table, WorldSite site, MainServer main)
     {
         var world = site.World;
-        table.Add("/game/world/login", WorldFormats.Login, _ => main.Enter(site));
+        table.Add("/game/world/login", WorldFormats.Login, arguments => main.Enter(site, arguments.Read("heroes", Int.Array()) ?? []));
         table.Add("/game/world/get-info", WorldFormats.World, _ => site.Describe());
         table.Add("/game/world/exit", UserFormats.User, _ => main.Leave());
         table.Add("/game/user/game-reset", _ => world.Founding.Restart());
         table.Add("/game/user/save-user-info", arguments => world.Account.Rename(
             arguments.Read("name", PlainText), arguments.Read("avatarId", Int), arguments.Read("emblemId", Int)));
         table.Add("/game/user/contacts", UserFormats.User.List().In("users"), _ => [.. world.State.Users]);
-        table.Add("/game/auth/auth-by-email", UserFormats.User, arguments => main.Bind(arguments.Read("email", PlainText)));
+        table.Add("/game/auth/auth-by-email", UserFormats.User, arguments =>
+            main.Accounts.BindEmail(arguments.Read("email", PlainText), arguments.Read("password", PlainText)));
+        table.Add("/game/auth/auth-by-fb", UserFormats.User, arguments => main.Accounts.BindFacebook(arguments.Read("facebookId", PlainText)));
         table.Add("/game/realm/collect-daily-bonus", UserFormats.User, _ => world.Account.CollectGift());
         table.Add("/game/realm/get-rating-info", UserFormats.Rank.List(), arguments =>
             world.Users.GetRating(arguments.Read("startIndex", Int), arguments.Read("count", Int)));

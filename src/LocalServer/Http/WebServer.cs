@@ -16,6 +16,9 @@ namespace Brindlemor.LocalServer.Http;
 /// <summary>Listens on the loopback address and hands each request to whom it concerns.</summary>
 internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDisposable
 {
+    /// <summary>How long the game may need to hear an event, in milliseconds.</summary>
+    private const int LongestHearing = 50;
+
     private readonly KestrelServer _server;
     private readonly RequestTable _requests;
     private readonly IReadOnlyList<WorldSite> _worlds;
@@ -109,6 +112,8 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
         var path = context.Request.Path.Value ?? "";
         path = world == null ? VersionPrefix.Replace(path, "") : path[world.Path.Length..];
         var answer = (world?.Requests ?? _requests).Answer(path, form["token"].ToString(), new JsonData(Encoding.UTF8.GetBytes(form["jsonData"].ToString())));
+        // In a lesson the next step depends on what an order has changed, so the game hears of that before the answer.
+        for (var i = 0; i < LongestHearing && world is { Plan.IsLesson: true, Sockets.AreRead: false }; i++) await System.Threading.Tasks.Task.Delay(1);
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = answer.Length;
         await context.Response.Body.WriteAsync(answer);

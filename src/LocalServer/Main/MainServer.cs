@@ -2,7 +2,6 @@ using System.Security.Cryptography;
 using Brindlemor.LocalServer.Http;
 using Brindlemor.LocalServer.Rules;
 using Brindlemor.LocalServer.Store;
-using Brindlemor.LocalServer.World;
 using Brindlemor.LocalServer.World.Society;
 
 namespace Brindlemor.LocalServer.Main;
@@ -27,6 +26,8 @@ internal sealed class MainServer
         folder.Adopt(OnlyWorld, Worlds[0].Plan.Key);
         var player = folder.Load(PlayerFile, PlayerFormats.Player, player => player.Format == Player.CurrentFormat, out _);
         Player = player ?? NewPlayer(options.FirstWorld);
+        Bank = new Bank(Player);
+        Accounts = new Accounts(this);
 
         // Whoever has no file is perhaps known in the first world.
         if (player == null && Current is { IsKept: true } site) Player.Learn(site.World.Player);
@@ -35,6 +36,8 @@ internal sealed class MainServer
 
     public ServerClock Clock { get; }
     public Player Player { get; }
+    public Bank Bank { get; }
+    public Accounts Accounts { get; }
     public IReadOnlyList<WorldSite> Worlds { get; }
 
     /// <summary>The world that the player is in.</summary>
@@ -49,44 +52,49 @@ internal sealed class MainServer
     /// <summary>Who is in no world is shown the list of all.</summary>
     public LoginInfo LogIn()
     {
+        if (Current is { World.State.IsFinished: true }) Leave();
+        var realm = Current?.World.Player.RealmInfo;
         if (Current != null) Player.Learn(Current.World.Player);
-        Player.Account.RealmInfo = new UserRealmInfo { UserId = Player.Id, WorldUrl = Current?.Address ?? "" };
+        Player.Account.RealmInfo = new UserRealmInfo { UserId = Player.Id, WorldUrl = Current?.Address ?? "", EnemyPlayerName = realm?.EnemyPlayerName ?? "" };
         return Describe(Player.Account);
     }
 
-    public LoginInfo Enter(WorldSite site)
+    /// <summary>All worlds, and before them the lessons that the player has not had.</summary>
+    public WorldInfo[] GetWorlds() =>
+        [.. Worlds.OrderBy(site => !site.Plan.IsLesson || site.Plan.Lesson <= Player.Account.TutorialProgress).Select(site => Renew(site).Describe())];
+
+    /// <param name="site">Where the player goes.</param>
+    /// <param name="heroes">Who of the bank goes along.</param>
+    public LoginInfo Enter(WorldSite site, int[] heroes)
     {
-        if (site != Current) Leave();
+        if (site != Current) Depart();
+        Renew(site);
         Player.World = site.Plan.Key;
+        if (!site.Plan.IsLesson && site.World.Founding.Arrive(Bank.Find(heroes))) site.World.State.Stock += Player.Bank.Resources;
         Player.Introduce(site.World.Player);
         site.World.Player.RealmInfo!.WorldUrl = site.Address;
+
         var login = Describe(site.World.Player);
-        login.WorldMap = site.Map;
+        login.WorldMap = site.Plan.IsLesson ? null : site.Map;
         login.WsInfo = Describe(site, EventSockets.MainPath);
         login.WsChatInfo = Describe(site, EventSockets.ChatPath);
         return login;
     }
 
-    /// <summary>Takes the player out of the world, which stands still until somebody comes back.</summary>
+    /// <summary>Takes the player out of the world. The realm is lost, but a lesson waits.</summary>
     public UserInfoData Leave()
     {
-        if (Current is { } site)
-        {
-            Player.Learn(site.World.Player);
-            site.Keep();
-        }
-        Player.World = "";
+        if (Current is { Plan.IsLesson: false, World.State.IsFinished: false } site) site.World.Founding.GiveUp();
+        Depart();
         return Player.Account;
     }
 
-    public UserInfoData Bind(string email)
+    /// <summary>Something has happened in a world of which the player must hear, now or at the next login.</summary>
+    public void Note(WorldSite site, UserNotificationId notice)
     {
-        if (!email.Contains('@')) throw new Refusal("login_email.invalid_email_format");
-        if (Current != null) Player.Learn(Current.World.Player);
-        Player.Account.Email = email;
-        if (Current == null) return Player.Account;
-        Player.Introduce(Current.World.Player);
-        return Current.World.Player;
+        if (site != Current) return;
+        if (notice == UserNotificationId.WorldFinished) Reward(site);
+        else if (!site.Sockets.IsOpen) Player.Note(notice);
     }
 
     /// <summary>Notes for the next writing who the player is and what goes on in the world.</summary>
@@ -104,8 +112,48 @@ internal sealed class MainServer
         return player;
     }
 
+    /// <summary>The next round of a world begins when the player has left the last one.</summary>
+    private WorldSite Renew(WorldSite site)
+    {
+        if (site != Current && site.World.State.IsFinished) site.Renew();
+        return site;
+    }
+
+    private void Depart()
+    {
+        if (Current is { } site)
+        {
+            Player.Learn(site.World.Player);
+            site.Keep();
+        }
+        Player.World = "";
+    }
+
+    private void Reward(WorldSite site)
+    {
+        var finish = site.World.Ending.Describe();
+        if (Player.FinishedRound != site.World.Round)
+        {
+            Player.FinishedRound = site.World.Round;
+            Bank.Add(finish.Rewards!.Resources);
+        }
+        Player.Learn(site.World.Player);
+        if (site.Plan.IsLesson)
+        {
+            Bank.Unlock(site.Plan.UnlockedHero);
+            Player.Account.TutorialProgress = Math.Max(Player.Account.TutorialProgress, site.Plan.Lesson);
+            Player.Introduce(site.World.Player);
+            return;
+        }
+
+        Player.Finish = finish;
+        if (!site.Sockets.IsOpen) Player.Note(UserNotificationId.WorldFinished);
+        site.World.Push("WorldFinished", new JsonBody().Add("data", WorldFormats.Finish, finish));
+        site.World.Push("WorldUpdated", new JsonBody().Add("data", WorldFormats.World, site.Describe()));
+    }
+
     private LoginInfo Describe(UserInfoData user) => new() { User = user, Token = Token, ResourcesUrl = Address.GetLeftPart(UriPartial.Authority) };
 
-    private WsInfo Describe(WorldSite site, string path) =>
+    private static WsInfo Describe(WorldSite site, string path) =>
         new() { WsAddress = new Uri(site.Address).Authority + site.Path + path, WsDisconnectTimeout = PingTimeout };
 }

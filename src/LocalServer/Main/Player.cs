@@ -9,9 +9,6 @@ internal sealed class Player
     /// <summary>Changes with every change that makes older files unreadable.</summary>
     public const int CurrentFormat = 1;
 
-    /// <summary>Whoever has been through all lessons has come so far.</summary>
-    public const int LastLesson = 3;
-
     public int Format { get; set; } = CurrentFormat;
 
     /// <summary>Name, level and the like, as the main server tells of them.</summary>
@@ -20,14 +17,25 @@ internal sealed class Player
         Id = Id,
         Name = "Wanderer",
         Relation = UserRelationTypeId.Player,
-        TutorialProgress = LastLesson,
     };
 
-    /// <summary>The heroes and resources that may be taken into any world.</summary>
+    /// <summary>All addresses that were ever bound to the account; the last one is the one in use.</summary>
+    public Credentials[]? Credentials { get; set; }
+
+    /// <summary>The heroes and resources that go along into every world.</summary>
     public UserBankInfo Bank { get; set; } = new() { Heroes = [] };
 
     /// <summary>The key of the world that the player is in; empty in between.</summary>
     public string World { get; set; } = "";
+
+    /// <summary>How the last world ended for the player.</summary>
+    public WorldFinishInfo? Finish { get; set; }
+
+    /// <summary>Names that world among all that had the same plan, so that nobody is rewarded twice for one.</summary>
+    public string FinishedRound { get; set; } = "";
+
+    /// <summary>Adds something of which the player is told at the next login.</summary>
+    public void Note(UserNotificationId notice) => Account.Notifications = [.. (Account.Notifications ?? []).Where(other => other != notice), notice];
 
     /// <summary>Takes over what has become of the player in a world.</summary>
     public void Learn(UserInfoData user) => Copy(user, Account);

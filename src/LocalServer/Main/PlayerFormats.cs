@@ -5,11 +5,21 @@ namespace Brindlemor.LocalServer.Main;
 /// <summary>How the player is written down.</summary>
 internal static class PlayerFormats
 {
+    private static readonly RecordFormat<Credentials> Credentials = new()
+    {
+        { "email", PlainText },
+        { "salt", PlainText },
+        { "hash", PlainText },
+    };
+
     public static readonly RecordFormat<Player> Player = new()
     {
         { "format", Int },
         { "account", UserFormats.User },
+        { "credentials", Credentials.List() },
         { "bank", UserFormats.Bank },
         { "world", PlainText },
+        { "finish", WorldFormats.Finish },
+        { "finishedRound", PlainText },
     };
 }

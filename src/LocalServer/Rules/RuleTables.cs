@@ -3,7 +3,15 @@ namespace Brindlemor.LocalServer.Rules;
 /// <summary>Reads the tables of the world's rules, one file for each.</summary>
 internal static class RuleTables
 {
-    public static GameRulesData Load() => new()
+    /// <summary>The rules of one world.</summary>
+    public static GameRulesData Load(WorldPlan plan)
+    {
+        var tables = Load();
+        plan.Changes?.Apply(tables);
+        return tables;
+    }
+
+    private static GameRulesData Load() => new()
     {
         UserEstimations = Read("Players", RuleFormats.Users),
         RatingEstimations = Read("Ratings", RuleFormats.Ratings),

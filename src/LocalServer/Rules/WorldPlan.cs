@@ -10,10 +10,21 @@ internal sealed class WorldPlan
         { "id", Int },
         { "name", PlainText },
         { "description", PlainText },
+        { "goal", PlainText },
         { "type", NameOr(WorldTypeId.Game) },
-        { "days", Int },
+        { "icon", Int },
+        { "minutes", Int },
+        { "minLevel", Int },
+        { "maxLevel", IntOr(1000) },
+        { "rewards", WorldFormats.Reward.List() },
         { "neighbors", PlainText.Array() },
         { "newcomers", PlainText.Array() },
+        { "strangers", Int },
+        { "siegeAfter", Int },
+        { "unlockedHero", NameOr(HeroTypeId.Undefined) },
+        { "climates", NameOr(TileTypeId.FarmingLand).Array().Array() },
+        { "changes", RuleChanges.Format },
+        { "scene", Scene.Format },
     };
 
     /// <summary>All worlds, in the order in which they are listed.</summary>
@@ -25,16 +36,47 @@ internal sealed class WorldPlan
     public int Id { get; set; }
     public string Name { get; set; } = "";
     public string Description { get; set; } = "";
+    public string Goal { get; set; } = "";
     public WorldTypeId Type { get; set; }
+    public int Icon { get; set; }
 
-    /// <summary>How long the world lasts.</summary>
-    public int Days { get; set; }
+    /// <summary>How long the world lasts; 0 for one whose end stays as far away as it is.</summary>
+    public int Minutes { get; set; }
+
+    public int MinLevel { get; set; }
+    public int MaxLevel { get; set; }
+
+    /// <summary>What the player gets in the end, the best places first.</summary>
+    public WorldReward[]? Rewards { get; set; }
 
     /// <summary>The names of those who live there.</summary>
     public string[]? Neighbors { get; set; }
 
     /// <summary>The names of those who come when one of the others has lost his realm.</summary>
     public string[]? Newcomers { get; set; }
+
+    /// <summary>How many rule so far away that only the ranking tells of them.</summary>
+    public int Strangers { get; set; }
+
+    /// <summary>After so many hours enemies come for the palace, too; 0 for never.</summary>
+    public int SiegeAfter { get; set; }
+
+    /// <summary>Who goes along into all worlds once the lesson is over.</summary>
+    public HeroTypeId UnlockedHero { get; set; }
+
+    /// <summary>The terrains from the cold to the hot end; none for the usual ones.</summary>
+    public TileTypeId[]?[]? Climates { get; set; }
+
+    /// <summary>How its rules differ from the common ones.</summary>
+    public RuleChanges? Changes { get; set; }
+
+    /// <summary>How a lesson begins; none for worlds that are made by chance.</summary>
+    public Scene? Scene { get; set; }
+
+    /// <summary>Which lesson it is, counted from 1.</summary>
+    public int Lesson => Type - WorldTypeId.Tutorial1 + 1;
+
+    public bool IsLesson => Lesson > 0;
 
     private static WorldPlan Read(string name)
     {

@@ -20,6 +20,12 @@ internal sealed class DataFolder(string folder) : IDisposable
         if (Holds(oldName) && !Holds(name)) File.Move(GetPath(oldName), GetPath(name));
     }
 
+    public void Remove(string name)
+    {
+        lock (_waiting) _waiting.Remove(name);
+        File.Delete(GetPath(name));
+    }
+
     /// <summary>None when nothing has been kept under this name, or when it can't be read: then it is put aside.</summary>
     public T? Load<T>(string name, JsonKind<T?> kind, Predicate<T> isWhole, out bool isLost)
         where T : class
@@ -57,7 +63,7 @@ internal sealed class DataFolder(string folder) : IDisposable
                 Write(GetPath(name), text);
                 lock (_waiting)
                 {
-                    if (_waiting[name] == text) _waiting.Remove(name);
+                    if (_waiting.TryGetValue(name, out var last) && last == text) _waiting.Remove(name);
                 }
             }
         }

@@ -50,5 +50,8 @@ internal static class WorldFormat
         { "workerUntil", Long },
         { "isWorkerOnSale", Flag },
         { "muted", Int.Array()! },
+        { "isVisited", Flag },
+        { "isLeft", Flag },
+        { "isFinished", Flag },
     };
 }

@@ -54,6 +54,7 @@ internal sealed class GameWorld
         Captures = new(this);
         Battles = new(this);
         Raids = new(this);
+        Staging = new(this);
         Users = new(this);
         Fame = new(this);
         Neighbors = new(this);
@@ -64,17 +65,21 @@ internal sealed class GameWorld
         Quests = new(this);
         Workers = new(this);
         Account = new(this);
-        _steps =
+        Ending = new(this);
+        _steps = plan.IsLesson ? GetLessonSteps() :
         [
             Production.PlaySecond, Construction.PlaySecond, Roads.PlaySecond, Research.PlaySecond, Smithy.PlaySecond, Training.PlaySecond, Altar.PlaySecond,
             Marches.PlaySecond, Merges.PlaySecond, Captures.PlaySecond, Battles.PlaySecond,
             Wilds.PlaySecond, Camps.PlaySecond, Neighbors.PlaySecond, Raids.PlaySecond,
-            Diplomacy.PlaySecond, Letters.PlaySecond, Chat.PlaySecond, Market.PlaySecond, Quests.PlaySecond, Account.PlaySecond,
+            Diplomacy.PlaySecond, Letters.PlaySecond, Chat.PlaySecond, Market.PlaySecond, Quests.PlaySecond, Account.PlaySecond, Ending.PlaySecond,
         ];
     }
 
     /// <summary>Raised for all that the player's game must hear at once: the name of the event and its text.</summary>
     public event Action<string, byte[]>? Pushed;
+
+    /// <summary>Raised for what the player must hear of at the next login, when nobody plays now.</summary>
+    public event Action<UserNotificationId>? Noted;
 
     /// <summary>Raised for an error in one of the parts; the others go on.</summary>
     public event Action<Exception>? Failed;
@@ -107,6 +112,7 @@ internal sealed class GameWorld
     public Captures Captures { get; }
     public Battles Battles { get; }
     public Raids Raids { get; }
+    public Staging Staging { get; }
     public Users Users { get; }
     public Fame Fame { get; }
     public Neighbors Neighbors { get; }
@@ -117,6 +123,10 @@ internal sealed class GameWorld
     public Quests Quests { get; }
     public Workers Workers { get; }
     public Account Account { get; }
+    public Ending Ending { get; }
+
+    /// <summary>Tells this world from others with the same plan.</summary>
+    public string Round => Land.MapHash[..16];
 
     public int NextId() => ++State.LastId;
 
@@ -126,6 +136,10 @@ internal sealed class GameWorld
         record.Version++;
         if (record is TileInfoData cell) State.Map.Tiles[cell.Id] = cell;
     }
+
+    public void TellOfEnd() => Noted?.Invoke(UserNotificationId.WorldFinished);
+
+    public void TellOfDefeat() => Noted?.Invoke(UserNotificationId.RealmDestroyed);
 
     public void Push(string name, JsonBody data) => Push(name, body => body.Add("data", data));
 
@@ -137,11 +151,13 @@ internal sealed class GameWorld
     public void CatchUp()
     {
         var now = _clock.Now;
-        if (now - State.Now > LongestAbsence) SkipTo(now - LongestAbsence);
+        // A lesson waits for its player.
+        var longestAbsence = Plan.IsLesson ? ClockError : LongestAbsence;
+        if (now - State.Now > longestAbsence) SkipTo(now - longestAbsence);
         else if (State.Now - now > ClockError) SkipTo(now);
         if (State.Now >= now) return;
 
-        while (State.Now < now)
+        while (State.Now < now && !State.IsFinished)
         {
             State.Now++;
             PlaySecond();
@@ -151,6 +167,13 @@ internal sealed class GameWorld
 
     private void Push(string name, Func<JsonBody, JsonBody> addData) =>
         Pushed?.Invoke(name, addData(new JsonBody().Add("event", name)).Add("timestamp", _clock.NextStamp()).ToUtf8());
+
+    /// <summary>In a lesson nobody does anything that it doesn't tell of.</summary>
+    private Action[] GetLessonSteps() =>
+    [
+        Production.PlaySecond, Construction.PlaySecond, Roads.PlaySecond, Research.PlaySecond, Smithy.PlaySecond, Training.PlaySecond, Altar.PlaySecond,
+        Marches.PlaySecond, Merges.PlaySecond, Captures.PlaySecond, Battles.PlaySecond, Market.PlaySecond,
+    ];
 
     private void PlaySecond()
     {

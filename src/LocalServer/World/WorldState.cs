@@ -59,6 +59,14 @@ internal sealed class WorldState
     /// <summary>Users whose chat lines the player does not want to read.</summary>
     public int[] Muted { get; set; } = [];
 
+    /// <summary>The player has been here before.</summary>
+    public bool IsVisited { get; set; }
+
+    /// <summary>The player has given the realm up and gone.</summary>
+    public bool IsLeft { get; set; }
+
+    public bool IsFinished { get; set; }
+
     /// <summary>Whether it was read completely from a file that this program understands.</summary>
     public static bool IsWhole(WorldState state) => state is { Format: CurrentFormat, Users.Count: > 0, Terrain.Length: Land.Side * Land.Side };
 }

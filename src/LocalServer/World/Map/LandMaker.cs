@@ -4,19 +4,20 @@ namespace Brindlemor.LocalServer.World.Map;
 /// Makes the land of a new world: one continent in the sea, with ranges of mountains and regions of one terrain each,
 /// cold in the north and hot in the south, and a home for every realm.
 /// </summary>
-internal sealed class LandMaker(Random random)
+internal sealed class LandMaker(Random random, TileTypeId[]?[]? climates = null)
 {
     private const int RegionSide = 9;
     private const int RidgeCount = 34;
     private const int Middle = Land.Side / 2;
 
-    private static readonly TileTypeId[][] Climates =
+    private static readonly TileTypeId[][] UsualClimates =
     [
         [TileTypeId.Forest, TileTypeId.FarmingLand, TileTypeId.Hills, TileTypeId.Forest, TileTypeId.Mountains],
         [TileTypeId.FarmingLand, TileTypeId.Forest, TileTypeId.Hills, TileTypeId.FarmingLand, TileTypeId.Swamp],
         [TileTypeId.Desert, TileTypeId.Jungle, TileTypeId.Hills, TileTypeId.Desert, TileTypeId.Swamp],
     ];
 
+    private readonly TileTypeId[]?[] _climates = climates ?? UsualClimates;
     private readonly Noise _shiftX = new(random, 7);
     private readonly Noise _shiftY = new(random, 7);
     private readonly Noise _height = new(random, 14);
@@ -77,7 +78,7 @@ internal sealed class LandMaker(Random random)
         if (_regions.TryGetValue((column, row), out var region)) return region;
 
         var (x, y) = ((column + random.NextSingle()) * RegionSide, (row + random.NextSingle()) * RegionSide);
-        var climate = Climates[Math.Clamp((int)((y + random.Next(-6, 7)) * Climates.Length / Land.Side), 0, Climates.Length - 1)];
+        var climate = _climates[Math.Clamp((int)((y + random.Next(-6, 7)) * _climates.Length / Land.Side), 0, _climates.Length - 1)]!;
         // Counted like this, neighbors seldom are of one kind.
         return _regions[(column, row)] = (x, y, climate[(column + (2 * row) + Land.Side) % climate.Length]);
     }

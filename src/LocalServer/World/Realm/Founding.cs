@@ -73,9 +73,31 @@ internal sealed class Founding(GameWorld world)
         return cells;
     }
 
+    /// <summary>The player goes for good, and the realm is lost.</summary>
+    public void GiveUp()
+    {
+        Abandon(GameWorld.PlayerId);
+        world.State.IsLeft = true;
+    }
+
+    /// <summary>The player comes, perhaps with a hero from elsewhere. Tells whether a realm begins with that.</summary>
+    public bool Arrive(HeroTypeId companion)
+    {
+        var isNew = !world.State.IsVisited || world.State.IsLeft;
+        world.State.IsVisited = true;
+        if (world.State.IsLeft) Restart();
+        if (isNew && companion != HeroTypeId.Undefined && world.Armies.Of(GameWorld.PlayerId).FirstOrDefault() is { } founders)
+        {
+            if (world.Armies.FindHero(founders) is { } old) world.State.Armies.Heroes.Remove(old.Id);
+            world.Armies.AddHero(companion).GroupId = founders.Id;
+        }
+        return isNew;
+    }
+
     /// <summary>Lets the player begin anew: only the founders are left, and look for a place.</summary>
     public void Restart()
     {
+        world.State.IsLeft = false;
         Abandon(GameWorld.PlayerId);
         var player = world.Player;
         var old = player.RealmInfo!;

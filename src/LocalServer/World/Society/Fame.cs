@@ -1,8 +1,12 @@
+using Brindlemor.LocalServer.Rules;
+
 namespace Brindlemor.LocalServer.World.Society;
 
 /// <summary>The experience, level and rating that the player's deeds earn.</summary>
 internal sealed class Fame(GameWorld world)
 {
+    private readonly int[] _strangers = [.. Strangers.Of(world.Plan).Select(stranger => stranger.Rating)];
+
     private static readonly ResourceArray LevelGift = new(new ResourceValue(ResourceTypeId.Quilnite, 5));
 
     public static int GetLevelXp(UserEstimations? rules, int level) => Math.Max(1, GameRules.CalculateSqrEstim(rules?.XpEstimations?.LevelXp, level));
@@ -29,7 +33,7 @@ internal sealed class Fame(GameWorld world)
 
     public void Rank()
     {
-        var place = 0;
-        foreach (var user in world.State.Users.OrderByDescending(user => user.Rating)) user.Rank = user.RealmInfo!.Rank = ++place;
+        int[] ratings = [.. world.State.Users.Select(user => user.Rating), .. _strangers];
+        foreach (var user in world.State.Users) user.Rank = user.RealmInfo!.Rank = 1 + ratings.Count(rating => rating > user.Rating);
     }
 }

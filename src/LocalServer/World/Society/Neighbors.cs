@@ -34,6 +34,9 @@ internal sealed class Neighbors(GameWorld world)
         for (var i = 0; i < world.Plan.Neighbors?.Length; i++) Settle(_all[i], FirstId + i, capitals[i]);
     }
 
+    /// <summary>Makes a neighbor known whose land and houses somebody else sets up.</summary>
+    public void Introduce(int id, TileId capital) => Introduce(_all[id - FirstId], id, capital);
+
     public void PlaySecond()
     {
         foreach (var (ruler, user) in Living)
@@ -52,10 +55,12 @@ internal sealed class Neighbors(GameWorld world)
         world.Rules.GetBuildingUpgradePrice(building.Type, building.Level, isBuildingExist: true);
 
     /// <summary>Ends a realm whose capital was taken, and gives the cells that are free now.</summary>
-    public IReadOnlyList<TileInfoData> Fall(int userId)
+    public IReadOnlyList<TileInfoData> Fall(int userId, int victorId)
     {
         var user = world.Users.Find(userId)!;
         user.State = UserStateId.WorldRealmDestroyed;
+        user.RealmInfo!.EnemyPlayerName = world.Users.Find(victorId)?.Name ?? "";
+        if (userId == GameWorld.PlayerId) world.TellOfDefeat();
         world.Users.Push(user);
         world.State.Offers.RemoveAll(offer => offer.SenderUserId == userId || offer.RecipientUserId == userId);
         return world.Founding.Abandon(userId);
@@ -65,6 +70,17 @@ internal sealed class Neighbors(GameWorld world)
     private bool IsDue(int period, UserInfoData user) => period > 0 && (world.State.Now - world.State.StartTime + (user.Id * period / 5)) % period == 0;
 
     private UserInfoData Settle(Neighbor ruler, int id, TileId capital)
+    {
+        var user = Introduce(ruler, id, capital);
+        foreach (var building in world.Founding.Claim(id, capital, ruler.Buildings!, ruler.Land))
+            world.Land.Find(building.TileId)!.RoadLevel = ruler.Roads;
+
+        var guards = world.Armies.Add(id, capital, ruler.Soldiers, UnitStatusId.InGarrison);
+        world.Armies.AddHero(ruler.Hero).GroupId = guards.Id;
+        return user;
+    }
+
+    private UserInfoData Introduce(Neighbor ruler, int id, TileId capital)
     {
         var user = new UserInfoData
         {
@@ -80,11 +96,6 @@ internal sealed class Neighbors(GameWorld world)
         };
         user.RealmInfo.Upgrades![(int)RealmUpgradeId.Walls] = ruler.Walls;
         world.State.Users.Add(user);
-        foreach (var building in world.Founding.Claim(id, capital, ruler.Buildings!, ruler.Land))
-            world.Land.Find(building.TileId)!.RoadLevel = ruler.Roads;
-
-        var guards = world.Armies.Add(id, capital, ruler.Soldiers, UnitStatusId.InGarrison);
-        world.Armies.AddHero(world.Tables.HeroEstimations!.CatalogEstimations!.First(offer => offer.Type == ruler.Hero)).GroupId = guards.Id;
         return user;
     }
 

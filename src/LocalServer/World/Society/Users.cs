@@ -1,3 +1,5 @@
+using Brindlemor.LocalServer.Rules;
+
 namespace Brindlemor.LocalServer.World.Society;
 
 /// <summary>The player and the rulers of the other realms.</summary>
@@ -26,17 +28,23 @@ internal sealed class Users(GameWorld world)
         world.Push("UsersRealmUpdated", new JsonBody().Add("users", UserFormats.Realm.List(), [user.RealmInfo!]));
 
     /// <summary>One page of the rating list, the best first.</summary>
-    public UserRankInfo[] GetRating(int start, int count) =>
-    [
-        .. world.State.Users.OrderByDescending(user => user.Rating).Skip(start).Take(Math.Clamp(count, 0, 100)).Select((user, place) => new UserRankInfo
-        {
-            UserId = user.Id,
-            Name = user.Name,
-            Level = user.Level.Level,
-            AvatarId = user.AvatarId,
-            Rating = user.Rating,
-            PvpRating = user.PvpRating,
-            Rank = start + place + 1,
-        }),
-    ];
+    public UserRankInfo[] GetRating(int start, int count)
+    {
+        UserRankInfo[] all =
+        [
+            .. world.State.Users.Select(user => new UserRankInfo
+            {
+                UserId = user.Id,
+                Name = user.Name,
+                Level = user.Level.Level,
+                AvatarId = user.AvatarId,
+                Rating = user.Rating,
+                PvpRating = user.PvpRating,
+            }),
+            .. Strangers.Of(world.Plan),
+        ];
+        UserRankInfo[] page = [.. all.OrderByDescending(row => row.Rating).Skip(Math.Max(start, 0)).Take(Math.Clamp(count, 0, 100))];
+        for (var i = 0; i < page.Length; i++) page[i].Rank = start + i + 1;
+        return page;
+    }
 }

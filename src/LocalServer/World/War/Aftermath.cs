@@ -38,7 +38,8 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         var loot = PlayerWins ? GetLoot(cell.UserId == battle.TargetUserId && outcome.AttackerWins ? building : null) : null;
         if (outcome.AttackerWins)
         {
-            if (cell.UserId == GameWorld.PlayerId) world.Raids.Plunder(battle, building);
+            // Houses of the player's are robbed, not razed. Only a palace can fall, and what a lesson tells of.
+            if (cell is { UserId: GameWorld.PlayerId, IsCapital: false } && !world.Plan.IsLesson) world.Raids.Plunder(battle, building);
             else if (cell.UserId == battle.TargetUserId) Free(cell, building);
 
             Advance();
@@ -69,7 +70,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         }
         if (cell.IsCapital)
         {
-            _cells.AddRange(world.Neighbors.Fall(battle.TargetUserId));
+            _cells.AddRange(world.Neighbors.Fall(battle.TargetUserId, battle.UserId));
             return;
         }
         cell.UserId = UserIds.Nobody;

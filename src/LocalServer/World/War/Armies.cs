@@ -77,6 +77,8 @@ internal sealed class Armies(GameWorld world)
         return group;
     }
 
+    public HeroInfoData AddHero(HeroTypeId type) => AddHero(world.Tables.HeroEstimations!.CatalogEstimations!.First(offer => offer.Type == type));
+
     public HeroInfoData AddHero(HeroCatalogItem offer)
     {
         var hero = new HeroInfoData

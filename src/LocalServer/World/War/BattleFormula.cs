@@ -21,6 +21,9 @@ internal sealed class BattleFormula(GameWorld world)
     /// <summary>Attackers who lose run, and this part of them gets away.</summary>
     private const float Escape = 0.2f;
 
+    /// <summary>In lessons nobody does: who was beaten there must not come again.</summary>
+    private readonly float _beatenLosses = world.Plan.IsLesson ? 1 : 1 - Escape;
+
     /// <summary>Sides that are closer to each other than this wear each other out, and nobody wins.</summary>
     private const float Balance = 0.02f;
 
@@ -35,7 +38,7 @@ internal sealed class BattleFormula(GameWorld world)
 
         return attacker > defender
             ? new BattleOutcome(BattleResultStatusId.AttackerWins, GetWinnersLosses(attacker, defender), 1)
-            : new BattleOutcome(BattleResultStatusId.DefenderWins, 1 - Escape, GetWinnersLosses(defender, attacker));
+            : new BattleOutcome(BattleResultStatusId.DefenderWins, _beatenLosses, GetWinnersLosses(defender, attacker));
     }
 
     private static float GetWinnersLosses(float winner, float loser) => winner > 0 ? 1 - MathF.Sqrt(1 - MathF.Pow(loser / winner, 2)) : 0;

@@ -80,7 +80,7 @@ internal sealed class Battles(GameWorld world)
     public void PlaySecond()
     {
         var ended = Jobs.PlaySecond();
-        foreach (var job in Jobs.Values.Except(ended).ToArray())
+        foreach (var job in Jobs.Values.Except(ended).Where(job => job.Status == TaskStatusId.InProgress).ToArray())
         {
             var elapsed = job.TotalTime - job.TimeLeft - Preparation;
             if (elapsed < 0 || elapsed % Round != 0) continue;

@@ -26,10 +26,13 @@ internal sealed class Raids(GameWorld world)
 
     public bool IsRaider(UnitGroupData group) => Orders.ContainsKey(group.Id);
 
-    /// <summary>Sends raiders to the house of the player's that is nearest to theirs.</summary>
+    /// <summary>In some worlds it comes to this, once everybody had time to prepare.</summary>
+    private bool IsSiege => world.Plan.SiegeAfter > 0 && world.State.Now - world.State.StartTime >= world.Plan.SiegeAfter * 3600L;
+
+    /// <summary>Sends raiders to the house of the player's that is nearest to theirs, or to the palace.</summary>
     public void Start(UserInfoData user)
     {
-        var target = world.Buildings.Of(GameWorld.PlayerId).Where(building => building is { Level: > 0, Type: not TileBuildingId.Palace })
+        var target = world.Buildings.Of(GameWorld.PlayerId).Where(building => building.Level > 0 && building.Type == TileBuildingId.Palace == IsSiege)
             .Select(building => world.Buildings.GetPosition(building.Id))
             .OrderBy(position => TileHelpers.GetTileDistance(position, user.RealmInfo!.Capital))
             .FirstOrDefault(TileId.Invalid);

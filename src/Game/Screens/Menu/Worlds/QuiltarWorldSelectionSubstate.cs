@@ -29,7 +29,7 @@ public sealed class QuiltarWorldSelectionSubstate : QuiltarSubstate
     {
         var worlds = RequireDependency<IServerApi>().GetWorlds();
         yield return worlds;
-        if (worlds.IsCompletedSuccessfully && worlds.Result.Objects?.FirstOrDefault(world => world is { IsFinished: false, IsClosed: false }) is { } open)
+        if (worlds.IsCompletedSuccessfully && worlds.Result.Objects?.FirstOrDefault(world => world is { Type: WorldTypeId.Game, IsFinished: false, IsClosed: false }) is { } open)
         {
             StateManager.SetState<QuiltarLoginSubstate>(new QuiltarLoginSubstate.PushParams { ServerUrl = open.Url }, _gameResources);
             yield break;

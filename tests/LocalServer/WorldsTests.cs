@@ -1,0 +1,137 @@
+using System.Text.Json.Nodes;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Units;
+using Brindlemor.GameCommon.Users;
+using Xunit;
+
+namespace Brindlemor.Tests.LocalServer;
+
+/// <summary>How worlds begin and end for a player who outlives them.</summary>
+public sealed class WorldsTests : IAsyncLifetime
+{
+    private const int Player = 1;
+    private const string MainLogin = "/api/v10001/main/main/login";
+
+    private ServerClient _client = null!;
+
+    public async ValueTask InitializeAsync() => _client = await ServerClient.StartAsync();
+
+    public ValueTask DisposeAsync() => _client.DisposeAsync();
+
+    [Fact]
+    public async System.Threading.Tasks.Task The_list_shows_a_beginner_the_lessons_first_and_worlds_that_differ()
+    {
+        var worlds = (await _client.OrderAsync("/main/world/get-worlds"))["worlds"]!.AsArray();
+        Assert.Equal(["Tutorial1", "Tutorial2", "Tutorial3", "Game", "Game", "Game"], worlds.Select(world => (string?)world!["type"] ?? "Game"));
+        Assert.All(worlds, world => Assert.NotEmpty(world!["rewards"]!.AsArray()));
+        Assert.Equal(3, worlds.Skip(3).Select(world => (long)world!["durationTime"]!).Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async System.Threading.Tasks.Task A_world_that_ends_rewards_the_player_once_and_begins_anew(bool isPlayed)
+    {
+        var address = await _client.GetWorldAsync("Short Summer");
+        await _client.OrderAsync("/game/world/exit");
+        await _client.EnterAsync(address);
+        await _client.TurnAsync(10);
+        var round = _client.Servers.World.Round;
+        if (isPlayed)
+        {
+            await _client.TurnAsync(50 * 60);
+            var finish = _client.Events("WorldFinished").Single()["data"]!;
+            Assert.InRange((int)finish["player"]!["rank"]!, 1, 28);
+            await _client.OrderAsync("/main/main/clear-user-notifications");
+            Assert.True((bool)_client.Events("WorldUpdated").Single()["data"]!["isFinished"]!);
+        }
+        else
+        {
+            await _client.RestartAsync(50 * 60, logsIn: false);
+        }
+
+        var main = await _client.OrderAsync(MainLogin, "{}");
+        Assert.Equal("", (string?)main["user"]!["realmInfo"]!["worldUrl"]);
+        Assert.Equal(isPlayed ? null : "WorldFinished", (string?)main["user"]!["notifications"]?[0]);
+        var reward = (await _client.OrderAsync("/main/world/get-finish-info"))["rewards"]!["resources"]!;
+        Assert.True(JsonNode.DeepEquals(reward, (await _client.OrderAsync("/main/world/get-bank"))["resources"]));
+
+        await _client.LogInAsync();
+        Assert.NotEqual(round, _client.Servers.World.Round);
+        Assert.Equal((int)reward["Quilnite"]! + 40, (int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Quilnite"]!);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Who_leaves_for_good_loses_the_realm_and_comes_back_as_a_founder_with_a_hero_from_the_bank()
+    {
+        var bank = (await _client.OrderAsync("/main/world/get-bank"))["heroes"]!.AsArray();
+        var home = await _client.GetWorldAsync("Brindlemor");
+        await _client.OrderAsync("/game/world/exit");
+        Assert.Equal("", (string?)(await _client.OrderAsync(MainLogin, "{}"))["user"]!["realmInfo"]!["worldUrl"]);
+
+        await _client.EnterAsync(home, $"{bank[0]!["id"]}");
+        Assert.Equal("WorldInitRealmLocation", (string?)_client.Login["user"]!["state"]);
+        var view = await _client.LookAsync();
+        Assert.DoesNotContain(view["tiles"]!.AsArray(), cell => (int)cell!["userId"]! == Player);
+        var founders = view["groups"]!.AsArray().Single(group => (int)group!["userId"]! == Player)!;
+        Assert.Contains(view["heroes"]!.AsArray(), hero => (int)hero!["groupId"]! == (int)founders["id"]! && (string?)hero["type"] == (string?)bank[0]!["type"]);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task A_realm_whose_palace_falls_is_lost_and_its_player_hears_who_took_it()
+    {
+        await _client.EnterAsync(await _client.GetWorldAsync("Saltmarch"));
+        var world = _client.Servers.World;
+        lock (world.Gate)
+        {
+            world.State.StartTime -= world.Plan.SiegeAfter * 3600;
+            world.Player.RealmInfo!.Buffs = [];
+            world.Raids.Start(world.State.Users.First(user => user.Relation == UserRelationTypeId.Enemy));
+            world.State.Armies.Groups[world.State.RaidOrders.Keys.Single()].Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 400));
+        }
+
+        for (var i = 0; i < 60 && world.Player.State == UserStateId.WorldDefault; i++) await _client.TurnAsync(30);
+        var fallen = _client.Events("UsersAddedOrUpdated").SelectMany(news => news["users"]!.AsArray())
+            .First(user => (int)user!["id"]! == Player && (string?)user["state"] == "WorldRealmDestroyed")!;
+        Assert.Equal("Tilda Ironpan", (string?)fallen["realmInfo"]!["enemyPlayerName"]);
+        Assert.Equal(0, world.Buildings.GetLevel(Player, TileBuildingId.Palace));
+
+        await _client.OrderAsync("/game/user/game-reset");
+        await _client.LogInAsync();
+        Assert.Equal("WorldInitRealmLocation", (string?)_client.Login["user"]!["state"]);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task An_account_is_bound_to_an_address_that_nobody_else_can_take()
+    {
+        const string Path = "/game/auth/auth-by-email";
+        foreach (var (email, password, reason) in new[]
+        {
+            ("", "secret", "empty_email_or_password"), ("ottilie", "secret", "invalid_email_format"), ("o@example.org", "abc", "invalid_password_format"),
+        })
+        {
+            Assert.Contains(reason, await _client.GetRefusalAsync(Path, Arguments(email, password)), StringComparison.Ordinal);
+        }
+
+        Assert.Equal("o@example.org", (string?)(await _client.OrderAsync(Path, Arguments("o@example.org", "secret")))["email"]);
+        await _client.TurnAsync(10);
+        Assert.DoesNotContain("secret", await File.ReadAllTextAsync(_client.Files("player.json").Single()), StringComparison.Ordinal);
+        await _client.RestartAsync(secondsLater: 1);
+        Assert.Contains("already_used", await _client.GetRefusalAsync("/main/auth/auth-by-email", Arguments("O@example.org", "guess")), StringComparison.Ordinal);
+        await _client.OrderAsync("/main/auth/auth-by-email", Arguments("o@example.org", "secret"));
+        Assert.Equal("f1", (string?)(await _client.OrderAsync("/game/auth/auth-by-fb", """{"facebookId":"f1"}"""))["facebookId"]);
+
+        static string Arguments(string email, string password) => $$"""{"email":"{{email}}","password":"{{password}}"}""";
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task The_ranking_has_several_pages_on_which_the_player_has_one_place()
+    {
+        List<JsonNode> rows = [];
+        while (await _client.OrderAsync("/game/realm/get-rating-info", $$"""{"startIndex":{{rows.Count}},"count":32}""") is JsonArray { Count: > 0 } page)
+            rows.AddRange(page!);
+        Assert.True(rows.Count > 64);
+        Assert.Equal(Enumerable.Range(1, rows.Count), rows.Select(row => (int)row["rank"]!));
+        Assert.Single(rows, row => (int)row["userId"]! == Player);
+    }
+}
