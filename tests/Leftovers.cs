@@ -5,7 +5,7 @@ internal static class Leftovers
 {
     private const int Rounds = 20;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     /// <summary>The bytes that some rounds leave. Code leaves more until the runtime has optimised it, which it may put off while others run.</summary>
     public static long Of(Action round)

@@ -1,24 +1,25 @@
 namespace Brindlemor.GameCommon.World;
 
 /// <summary>
-/// What the model shares with the whole process. The application root makes one and disposes it at its end; until then a plain one serves.
+/// What the whole model of a game shares. The application root makes one and disposes it at its end; until then a plain one serves.
+/// Everything that the root starts finds its own, so several games can run side by side.
 /// </summary>
 public sealed class ModelScope : IDisposable
 {
     private static readonly ModelScope Plain = new();
 
-    private static ModelScope? _current;
+    private static readonly AsyncLocal<ModelScope?> Own = new();
 
     public ModelScope(TimeProvider clock, Action<Exception> handlerFailed)
     {
         Clock = clock;
         HandlerFailed = handlerFailed;
-        _current = this;
+        Own.Value = this;
     }
 
     private ModelScope() => Clock = TimeProvider.System;
 
-    public static ModelScope Current => _current ?? Plain;
+    public static ModelScope Current => Own.Value ?? Plain;
     public TimeProvider Clock { get; }
 
     /// <summary>Told of the errors of event handlers.</summary>
@@ -29,7 +30,7 @@ public sealed class ModelScope : IDisposable
 
     public void Dispose()
     {
-        if (_current == this) _current = null;
+        if (Own.Value == this) Own.Value = null;
     }
 
     /// <summary>A world that ends late does not take the next one with it.</summary>

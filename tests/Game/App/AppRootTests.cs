@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.App;
 
-[Collection(nameof(OneRoot))]
 public sealed class AppRootTests
 {
     private static TavroAppStateManager Screens => (TavroAppStateManager)TavroAppRoot.AppTools!.StateManager;

@@ -4,7 +4,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.App;
 
-[Collection(nameof(OneRoot))]
 public sealed class DialogQueueTests : FrameworkFixture
 {
     [Fact]

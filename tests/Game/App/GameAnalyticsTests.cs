@@ -8,7 +8,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.App;
 
-[Collection(nameof(OneRoot))]
 public sealed class GameAnalyticsTests : FrameworkFixture
 {
     private readonly GameAnalyticServiceManager _service;

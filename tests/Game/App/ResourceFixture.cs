@@ -20,18 +20,17 @@ public abstract class ResourceFixture : ServerApiFixture
 {
     private const string BundlePath = "assetbundles/main";
 
-    protected GameResources Resources { get; private set; } = null!;
-    protected AudioService Audio { get; private set; } = null!;
-
-    public override async ValueTask InitializeAsync()
+    protected ResourceFixture()
     {
-        await base.InitializeAsync();
         var scope = (TavroIocContainer)TavroAppRoot.RootDependencyResolver!;
         var services = Api.Host.Parent!;
         scope.Register(Audio = services.CreateServiceManager<AudioService>());
         scope.Register<IGameResources>(Resources = services.CreateServiceManager<GameResources>());
         scope.Resolve<ITavroResourceManager>()!.ResourceFactory = Resources;
     }
+
+    protected GameResources Resources { get; }
+    protected AudioService Audio { get; }
 
     protected Clip? Music => TavroAppRoot.RootDependencyResolver!.Resolve<ITavroAudioManager>()!.MusicSource.Clip;
 

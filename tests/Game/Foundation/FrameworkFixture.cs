@@ -10,10 +10,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Foundation;
 
-/// <summary>Whoever starts an application root: there is one in a process at a time.</summary>
-[CollectionDefinition(nameof(OneRoot), DisableParallelization = true)]
-public sealed class OneRoot;
-
 /// <summary>An application with placeholder screens that write down what happens to them.</summary>
 public abstract class FrameworkFixture : IDisposable
 {
@@ -75,7 +71,13 @@ public abstract class FrameworkFixture : IDisposable
 
     public abstract class Screen : TavroAppState
     {
-        internal static List<string> Told { get; set; } = [];
+        private static readonly AsyncLocal<List<string>?> Heard = new();
+
+        internal static List<string> Told
+        {
+            get => Heard.Value ??= [];
+            set => Heard.Value = value;
+        }
 
         protected override void OnPush(object?[] args)
         {

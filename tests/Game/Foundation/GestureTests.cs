@@ -7,7 +7,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Foundation;
 
 /// <summary>A pan waits for the tap to fail, as on the map; a pinch stands beside them.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class GestureTests : FrameworkFixture
 {
     private readonly List<float> _scales = [];

@@ -6,7 +6,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Foundation;
 
-[Collection(nameof(OneRoot))]
 public sealed class OperationTests : FrameworkFixture
 {
     [Fact]

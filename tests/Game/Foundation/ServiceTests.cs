@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Foundation;
 
-[Collection(nameof(OneRoot))]
 public sealed class ServiceTests : FrameworkFixture
 {
     [Fact]

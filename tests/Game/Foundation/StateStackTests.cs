@@ -4,7 +4,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Foundation;
 
-[Collection(nameof(OneRoot))]
 public sealed class StateStackTests : FrameworkFixture
 {
     public static TheoryData<string, string, string> Queues => new()

@@ -8,7 +8,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.GameLogic;
 
 /// <summary>Gives every order that a player has, and lets the server accept it, refuse it or stay silent.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class CommandTests : IDisposable
 {
     /// <summary>Here a second tap is a second order.</summary>

@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.GameLogic;
 
-[Collection(nameof(OneRoot))]
 public sealed class GameSettingsTests : IDisposable
 {
     private readonly TemporaryFolder _folder = new();

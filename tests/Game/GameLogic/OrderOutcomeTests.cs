@@ -14,7 +14,6 @@ using static Brindlemor.Game.ServerApi.ServerApiData;
 namespace Brindlemor.Tests.Game.GameLogic;
 
 /// <summary>What answers, refusals and events leave behind when they come in an unlucky order.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class OrderOutcomeTests : LogicFixture
 {
     private const int Other = 2;

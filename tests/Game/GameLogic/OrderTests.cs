@@ -9,7 +9,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.GameLogic;
 
 /// <summary>The road that all orders go down, by the example of a new building.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class OrderTests : LogicFixture
 {
     private static readonly TileBuildingInfoData Farm = new() { Id = 20, Version = 1, TileId = SampleWorld.CellId(2, 3), Type = TileBuildingId.Farm };

@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.GameLogic;
 
-[Collection(nameof(OneRoot))]
 public sealed class ServerEventTests : LogicFixture
 {
     private readonly List<string> _heard = [];

@@ -10,7 +10,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.GameLogic;
 
 /// <summary>The orders of the tutorial worlds. No server here plays these, so its answers and its world are written by hand.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class TutorialCommandTests : LogicFixture
 {
     private static readonly TileId Start = new(1, 0);

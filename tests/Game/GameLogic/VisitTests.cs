@@ -13,7 +13,6 @@ using static Brindlemor.GameCommon.Map.TileBuildingId;
 namespace Brindlemor.Tests.Game.GameLogic;
 
 /// <summary>A visit to the world of the local servers.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class VisitTests : IDisposable
 {
     private readonly TestGame _game = new();

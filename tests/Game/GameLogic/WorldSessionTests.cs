@@ -11,7 +11,6 @@ using static Brindlemor.GameCommon.Economy.ResourceTypeId;
 
 namespace Brindlemor.Tests.Game.GameLogic;
 
-[Collection(nameof(OneRoot))]
 public sealed class WorldSessionTests : LogicFixture
 {
     [Fact]

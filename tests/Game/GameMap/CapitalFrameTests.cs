@@ -7,7 +7,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.GameMap;
 
-[Collection(nameof(OneRoot))]
 public sealed class CapitalFrameTests
 {
     [Fact]

@@ -22,7 +22,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.GameMap;
 
 /// <summary>The realm map with its real models follows what happens in the world. Nothing is drawn.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class RealmMapTests : IDisposable
 {
     private readonly List<string> _errors = [];

@@ -14,7 +14,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.GameMap;
 
-[Collection(nameof(OneRoot))]
 public sealed class WorldMapBordersTests
 {
     [Fact]

@@ -16,7 +16,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.GameUi;
 
-[Collection(nameof(OneRoot))]
 public sealed partial class MessageTests : FrameworkFixture
 {
     private static readonly TimeSpan Day = TimeSpan.FromDays(1);

@@ -15,7 +15,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens;
 
 /// <summary>Opens every screen of the table as the game does it, on the world of the local servers.</summary>
-[Collection(nameof(OneRoot))]
 public sealed partial class ScreenTests : IDisposable
 {
     private readonly TestGame _game = new();

@@ -7,7 +7,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.ServerApi;
 
-[Collection(nameof(OneRoot))]
 public sealed class FirstFarmTests
 {
     [Fact]

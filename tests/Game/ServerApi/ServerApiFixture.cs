@@ -10,8 +10,7 @@ using Xunit;
 namespace Brindlemor.Tests.Game.ServerApi;
 
 /// <summary>The client of the servers alone, and a server that does as it is told.</summary>
-[Collection(nameof(OneRoot))]
-public abstract class ServerApiFixture : IAsyncLifetime
+public abstract class ServerApiFixture : IAsyncDisposable
 {
     protected const string DeviceId = "device-of-the-player";
 
@@ -19,19 +18,20 @@ public abstract class ServerApiFixture : IAsyncLifetime
 
     private readonly EventRecorder _recorder = EventRecorder.Create();
 
+    // The game belongs to whoever starts it, so a test must do that in its own flow and not in one that it only waits for.
+    protected ServerApiFixture()
+    {
+        Server.Start().GetAwaiter().GetResult();
+        Stage.Log.Written += (_, text) => Log.Add(text);
+        Api = Start(ServerSettings.Load().At(Server.Address));
+    }
+
     protected ScriptedServer Server { get; } = new();
     protected Stage Stage { get; } = new(new TestClock(), new Random(1));
     protected List<string> Log { get; } = [];
     protected IServerEventHandler Receiver => _recorder.Handler;
     protected List<string> Told => _recorder.Told;
-    protected WwwServerApi Api { get; private set; } = null!;
-
-    public virtual async ValueTask InitializeAsync()
-    {
-        await Server.Start();
-        Stage.Log.Written += (_, text) => Log.Add(text);
-        Api = Start(ServerSettings.Load().At(Server.Address));
-    }
+    protected WwwServerApi Api { get; }
 
     public async ValueTask DisposeAsync()
     {

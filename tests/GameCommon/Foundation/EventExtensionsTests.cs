@@ -4,7 +4,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.GameCommon.Foundation;
 
-[Collection(nameof(ProcessWide))]
 public sealed class EventExtensionsTests
 {
     private readonly List<string> _told = [];

@@ -4,7 +4,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.GameCommon.World;
 
-[Collection(nameof(ProcessWide))]
 public sealed class ModelScopeTests
 {
     [Fact]

@@ -10,30 +10,30 @@ namespace Brindlemor.Game.Foundation.Application;
 /// </summary>
 public abstract class TavroAppRoot : TavroScenelet, INamedContext
 {
-    // Static members only forward to the one running application; it takes everything along when it ends.
-    private static TavroAppRoot? s_instance;
+    // Static members only forward to the application that runs the code that asks; it takes everything along when it ends.
+    private static readonly AsyncLocal<TavroAppRoot?> Running = new();
 
     private TavroAppServices? _services;
     private TavroIocContainer? _scope;
     private ModelScope? _model;
 
-    public static bool IsCreated => s_instance != null;
+    public static bool IsCreated => Running.Value != null;
 
-    public static new ITavroAppServices? AppTools => s_instance?._services;
+    public static new ITavroAppServices? AppTools => Running.Value?._services;
 
-    public static IDependencyResolver? RootDependencyResolver => s_instance?._scope;
+    public static IDependencyResolver? RootDependencyResolver => Running.Value?._scope;
 
     public virtual string Name => "AppRoot";
 
     public virtual string AppName => "DefaultApp";
 
-    internal static StateEvents? StateEvents => s_instance?._services?.StateEvents;
+    internal static StateEvents? StateEvents => Running.Value?._services?.StateEvents;
 
     /// <summary>Gives an object a scope of its own.</summary>
     public static IDependencyContainer CreateDependencyContainer(SceneObject host) => host.Add<TavroIocContainer>();
 
     public static string GetLocalizedString(string stringId) =>
-        (s_instance?._services?.LocalizationManager as ITextProvider)?.GetText(stringId) ?? stringId;
+        (Running.Value?._services?.LocalizationManager as ITextProvider)?.GetText(stringId) ?? stringId;
 
     protected virtual IConsole CreateConsole(SceneObject services) => services.CreateServiceManager<TavroConsole>();
 
@@ -63,8 +63,8 @@ public abstract class TavroAppRoot : TavroScenelet, INamedContext
 
     protected override void OnCreated()
     {
-        if (s_instance != null) throw new InvalidOperationException("Only one instance of AppRoot is allowed");
-        s_instance = this;
+        if (Running.Value != null) throw new InvalidOperationException("Only one instance of AppRoot is allowed");
+        Running.Value = this;
         _scope = Host.Add<TavroIocContainer>();
         _model = new ModelScope(Stage.Clock, e => Stage.Log.Fault("World model", e));
         CreateStandardServices(Host.AddChild("Services"));
@@ -78,9 +78,9 @@ public abstract class TavroAppRoot : TavroScenelet, INamedContext
     protected override void OnDestroyed()
     {
         // A refused second root leaves the first one alone.
-        if (s_instance != this) return;
+        if (Running.Value != this) return;
         _model?.Dispose();
-        s_instance = null;
+        Running.Value = null;
     }
 
     private void CreateStandardServices(SceneObject services)

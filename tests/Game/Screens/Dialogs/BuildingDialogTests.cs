@@ -10,7 +10,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
 
 /// <summary>The player builds and upgrades in the world of the local servers.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class BuildingDialogTests : DialogFixture
 {
     [Fact]

@@ -8,7 +8,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
 
 /// <summary>The player demolishes, changes his mind, and looks after roads and stocks in the world of the local servers.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class GivingUpTests : DialogFixture
 {
     private TileInfo Farm => World.Map.First(t => t.UserId == World.Player.Id && t.BuildingType == TileBuildingId.Farm);

@@ -18,7 +18,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
 
-[Collection(nameof(OneRoot))]
 public sealed class MapScreenTests : IDisposable
 {
     private readonly TestGame _game = new();

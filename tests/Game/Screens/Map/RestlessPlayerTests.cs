@@ -9,7 +9,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Map;
 
 /// <summary>Somebody presses whatever there is, without waiting for windows to open or to close, on a line that breaks now and then.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class RestlessPlayerTests
 {
     private readonly List<string> _deeds = [];

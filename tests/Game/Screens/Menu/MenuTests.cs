@@ -12,7 +12,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Menu;
 
 /// <summary>The ways into a world and out of it, as a player goes them with the mouse.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class MenuTests
 {
     [Fact]
