@@ -10,7 +10,8 @@ using Xunit;
 
 namespace Brindlemor.Tests.Content;
 
-/// <summary>Sheets to look at, in out/models: families side by side, seen as on the map and at the size they have there, people twice as large.</summary>
+/// <summary>Sheets to look at: families side by side, seen as on the map and at the size they have there, people twice as large.</summary>
+[Trait("Kind", Pictures.Kind)]
 public sealed class ModelSheets : WindowFixture
 {
     private const int Width = 1900, Height = 1000;
@@ -25,6 +26,7 @@ public sealed class ModelSheets : WindowFixture
 
     public ModelSheets() : base(width: Width, height: Height)
     {
+        Pictures.SkipUnlessWanted();
         Stage.Scenes.Active.Add("sun").Add<Light>().Host.Rotation = Turn.Look(new(0.62f, -0.74f, 0.36f));
         var eye = Stage.Scenes.Active.Add("eye");
         eye.Rotation = Turn.Euler(32, 0, 0);
@@ -112,9 +114,7 @@ public sealed class ModelSheets : WindowFixture
             }
         Window.Frame(0.1f);
 
-        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(BuiltContent.Repository(), "out", "models")).FullName, sheet + ".png");
-        Window.SavePicture(file);
-        Assert.True(File.Exists(file));
+        SavePicture(sheet);
         root.Destroy();
     }
 }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Brindlemor.Content.Models;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Models;
-using Brindlemor.Engine.Scenes;
 using Brindlemor.GameCommon.Units;
 using Xunit;
 

@@ -4,12 +4,15 @@ using Xunit;
 
 namespace Brindlemor.Tests.Content;
 
-/// <summary>Sheets to look at, in out/pictures: everything side by side, at the sizes it has in the game.</summary>
-public class PictureSheets
+/// <summary>Sheets to look at: everything side by side, at the sizes it has in the game.</summary>
+[Trait("Kind", Pictures.Kind)]
+public sealed class PictureSheets
 {
     private const int Columns = 16, Cell = 118;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    public PictureSheets() => Pictures.SkipUnlessWanted();
 
     [Fact]
     public void Icons_are_drawn_large_and_small()
@@ -54,8 +57,7 @@ public class PictureSheets
         }
         canvas.Flush();
 
-        var folder = Directory.CreateDirectory(Path.Combine(BuiltContent.Repository(), "out", "pictures")).FullName;
-        using var file = File.Create(Path.Combine(folder, name + ".png"));
+        using var file = File.Create(Pictures.FileFor(name));
         Assert.True(sheet.Encode(file, SKEncodedImageFormat.Png, 100));
     }
 }

@@ -32,7 +32,7 @@ public abstract class WindowFixture : IDisposable
     /// <summary>Keeps what the window shows as a file, to be looked at.</summary>
     protected string SavePicture(string name)
     {
-        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "../../../../artifacts/pictures")).FullName, name + ".png");
+        var file = Pictures.FileFor(name);
         Window.SavePicture(file);
         return file;
     }

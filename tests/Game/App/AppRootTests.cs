@@ -5,7 +5,6 @@ using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.Screens.Map;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.App;

@@ -2,7 +2,6 @@ using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.GameCommon.Social;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.GameLogic;

@@ -3,7 +3,6 @@ using Brindlemor.Game.Foundation.Operations;
 using Brindlemor.Game.ServerApi;
 using Brindlemor.GameCommon.Rules;
 using Brindlemor.GameCommon.World;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.GameCommon.World;
 using Xunit;
 

@@ -4,7 +4,6 @@ using Brindlemor.Engine.Files;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Tests.Engine;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.GameLogic;

@@ -4,7 +4,6 @@ using Brindlemor.GameCommon.Rules;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.GameCommon.Rules;
 using Brindlemor.Tests.GameCommon.World;
 using Xunit;

@@ -2,7 +2,6 @@ using Brindlemor.Game.GameLogic;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.GameCommon.World;
 using Xunit;
 

@@ -5,7 +5,6 @@ using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.GameCommon.World;
 using Xunit;
 

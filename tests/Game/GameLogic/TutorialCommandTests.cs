@@ -3,7 +3,6 @@ using Brindlemor.Game.ServerApi;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.GameCommon.World;
 using Xunit;
 

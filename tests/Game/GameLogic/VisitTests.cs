@@ -4,7 +4,6 @@ using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.World;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.LocalServer;
 using Xunit;
 using static Brindlemor.GameCommon.Economy.ResourceTypeId;

@@ -4,7 +4,6 @@ using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Rules;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.GameCommon.World;
 using Xunit;
 using static Brindlemor.GameCommon.Economy.ResourceTypeId;

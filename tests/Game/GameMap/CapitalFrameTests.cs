@@ -2,7 +2,6 @@ using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.GameMap;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Map;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.GameMap;

@@ -15,7 +15,6 @@ using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.GameCommon;
 using Xunit;
 

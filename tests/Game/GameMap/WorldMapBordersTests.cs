@@ -8,7 +8,6 @@ using Brindlemor.Game.GameMap.Templates;
 using Brindlemor.Game.GameViewCommon;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Users;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.GameCommon;
 using Xunit;
 

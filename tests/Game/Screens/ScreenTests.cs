@@ -9,7 +9,6 @@ using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens;
@@ -27,33 +26,33 @@ public sealed partial class ScreenTests : IDisposable
     public void Every_screen_has_its_pictures_texts_that_fit_and_buttons_that_do_something(string language)
     {
         var faults = new List<string>();
-        OpenAll(language, name => faults.AddRange(FaultsOf().Select(fault => $"{name}: {fault}")));
+        OpenAll(language, _ => true, name => faults.AddRange(FaultsOf().Select(fault => $"{name}: {fault}")));
         faults.AddRange(_game.Errors);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     /// <summary>To be looked at beside those that the game was designed with.</summary>
     [Theory]
-    [InlineData("en-US")]
-    [InlineData("ru-RU")]
-    public void A_picture_of_every_screen_is_taken(string language)
+    [Trait("Kind", Pictures.Kind)]
+    [InlineData("en-US", "")]
+    [InlineData("ru-RU", "-ru")]
+    public void A_picture_of_every_screen_is_taken(string language, string ending)
     {
-        Assert.SkipUnless(Display.IsThere, "There is no display");
+        Pictures.SkipUnlessWanted(ScreenTable.Screens.Select(screen => screen.Name + ending));
         using var window = new Window(_game.Stage, "Brindlemor");
-        var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "../../../../artifacts/pictures")).FullName;
-        OpenAll(language, name =>
+        OpenAll(language, name => Pictures.IsWanted(name + ending), name =>
         {
             while (window.IsLoadingPictures) _game.Step(0.02);
-            window.SavePicture(Path.Combine(folder, $"{name}{(language == "ru-RU" ? "-ru" : "")}.png"));
+            window.SavePicture(Pictures.FileFor(name + ending));
         });
     }
 
-    private void OpenAll(string language, Action<string> look)
+    private void OpenAll(string language, Func<string, bool> isWanted, Action<string> look)
     {
         _game.Await<GameMapState>();
         _game.Root.ResolveDependency<IGameSettings>()!.CurrentLocalization = CultureInfo.GetCultureInfo(language);
         var wanted = Environment.GetEnvironmentVariable("PICTURES")?.Split(',');
-        foreach (var (name, open) in ScreenTable.Screens)
+        foreach (var (name, open) in ScreenTable.Screens.Where(screen => isWanted(screen.Name)))
         {
             if (wanted?.Contains(name) == false) continue;
             _game.Until(IsMapOnTop, $"the map, for {name}");

@@ -2,7 +2,6 @@ using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.ServerApi;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.ServerApi;

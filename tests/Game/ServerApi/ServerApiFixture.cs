@@ -3,7 +3,6 @@ using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.ServerApi;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.GameCommon;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using Brindlemor.Engine;
-using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
@@ -11,6 +10,7 @@ namespace Brindlemor.Tests.Game.Ui;
 
 /// <summary>Writes what a real window shows, to be looked at beside the pictures that the game was designed with.</summary>
 [Collection(nameof(OneWindow))]
+[Trait("Kind", Pictures.Kind)]
 public sealed class PictureTests
 {
     [Theory]
@@ -41,15 +41,14 @@ public sealed class PictureTests
 
     private static void Draw(string name, int width, int height, params ReadOnlySpan<SceneObject> scenes)
     {
-        Assert.SkipUnless(Display.IsThere, "There is no display");
+        Pictures.SkipUnlessWanted();
         var errors = new List<string>();
         using var stage = new Stage(TimeProvider.System, new Random(1));
         stage.Log.Written += (level, text) => errors.Add($"{level}: {text}");
         using var window = new Window(stage, name, width, height);
         foreach (var scene in scenes) stage.Scenes.Active.Add(scene);
         do window.Frame(0.05f); while (window.IsLoadingPictures || stage.Time.Frame < 12);
-        var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "../../../../artifacts/pictures")).FullName;
-        window.SavePicture(Path.Combine(folder, $"{name}.png"));
+        window.SavePicture(Pictures.FileFor(name));
         Assert.Empty(errors);
         Assert.Empty(stage.Ui.Canvases.SelectMany(canvas => canvas.Host.GetAllInChildren<Label>()).Where(label => label.IsTooLong).Select(label => label.Text));
     }

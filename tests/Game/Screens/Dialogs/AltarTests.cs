@@ -11,7 +11,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
 
 /// <summary>The player calls heroes.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class AltarTests() : DialogFixture(isRuler: true)
 {
     private HeroStoreSubstateBehaviour Stage => Play.View<HeroStoreSubstateBehaviour>();

@@ -7,7 +7,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
 
 /// <summary>Dialogs about a building can end at any moment; then the map is there again, and nothing else.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class LeavingTests : IDisposable
 {
     private readonly TestGame _game = new();

@@ -10,7 +10,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
 
 /// <summary>The player passes laws, mans the walls and looks after his armies.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class RealmDialogTests() : DialogFixture(isRuler: true)
 {
     private TileInfo Palace => World.Map.CapitalTile!;

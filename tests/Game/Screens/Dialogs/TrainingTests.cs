@@ -11,7 +11,6 @@ using static Brindlemor.GameCommon.Units.UnitTypeId;
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
 
 /// <summary>The player trains soldiers and gives them better arms.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class TrainingTests() : DialogFixture(isRuler: true)
 {
     private CreateUnitBehaviour View => Play.View<CreateUnitBehaviour>();

@@ -8,7 +8,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
 
-[Collection(nameof(OneRoot))]
 public sealed class ArmyPanelTests : IDisposable
 {
     private readonly TestGame _game = new();

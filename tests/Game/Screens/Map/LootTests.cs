@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
 
-[Collection(nameof(OneRoot))]
 public sealed class LootTests : IDisposable
 {
     private readonly TestGame _game = new();

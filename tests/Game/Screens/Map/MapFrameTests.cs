@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
 
-[Collection(nameof(OneRoot))]
 public sealed class MapFrameTests : IDisposable
 {
     private readonly TestGame _game = new();

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Brindlemor.Engine.Input;
-using Brindlemor.Engine.Platform;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.Tests.Engine.Platform;
@@ -11,6 +10,7 @@ namespace Brindlemor.Tests.Game.Screens.Map;
 
 /// <summary>The running realm map as a player sees it, kept as files to be held beside the pictures that the game was designed with.</summary>
 [Collection(nameof(OneWindow))]
+[Trait("Kind", Pictures.Kind)]
 public sealed class MapScreenPictureTests
 {
     [Theory]
@@ -18,7 +18,7 @@ public sealed class MapScreenPictureTests
     [InlineData("ru-RU", "hud-ru")]
     public void The_realm_map_is_drawn_with_all_that_lies_over_it(string language, string name)
     {
-        Assert.SkipUnless(Display.IsThere, "There is no display");
+        Pictures.SkipUnlessWanted();
         using var game = new TestGame();
         game.Root.ResolveDependency<IGameSettings>()!.CurrentLocalization = CultureInfo.GetCultureInfo(language);
         var player = new MapPlayer(game);
@@ -46,8 +46,7 @@ public sealed class MapScreenPictureTests
         void Save(string what)
         {
             do game.Step(); while (window.IsLoadingPictures);
-            var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "../../../../artifacts/pictures")).FullName;
-            window.SavePicture(Path.Combine(folder, $"{name}-{what}.png"));
+            window.SavePicture(Pictures.FileFor($"{name}-{what}"));
             Assert.Empty(game.Errors);
         }
     }

@@ -1,5 +1,6 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Foundation.Services;
+using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameMap;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
@@ -11,7 +12,7 @@ using Brindlemor.Tests.Game.Screens.Battle;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
 
-/// <summary>What lies over the realm map.</summary>
+/// <summary>The maps and all that lies over them.</summary>
 internal static class MapScreens
 {
     private const string Letter = "Shall we take the old fort together? My archers can be there in ten minutes, bring your cavalry and some wizards as well.";
@@ -25,6 +26,8 @@ internal static class MapScreens
 
     public static readonly (string Name, Action<TestGame> Open)[] All =
     [
+        ("realm-map", _ => { }),
+        ("realm-map-palace", game => game.Await<GameMapController>().SelectTile(game.World.Map.CapitalTile)),
         ("notices", game =>
         {
             Tell(game, new NotificationArgs("battles.battle_on_tile".Localized()), NotificationScreenPositionId.MiddleBottom);

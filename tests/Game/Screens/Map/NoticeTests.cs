@@ -8,7 +8,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
 
-[Collection(nameof(OneRoot))]
 public sealed class NoticeTests : IDisposable
 {
     private const string Maintenance = "notifications_state.server_maintenance";

@@ -2,7 +2,6 @@ using System.Numerics;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.GameCommon.Map;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.Game.GameLogic;
 using Xunit;
 

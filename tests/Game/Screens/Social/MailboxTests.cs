@@ -12,7 +12,6 @@ using UserIds = Brindlemor.GameCommon.Users.UserIds;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
-[Collection(nameof(OneRoot))]
 public sealed class MailboxTests : NeighborhoodFixture
 {
     private const int Player = 1;

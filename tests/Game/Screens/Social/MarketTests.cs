@@ -1,15 +1,12 @@
-using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Rules;
 using Brindlemor.GameCommon.Serialization;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
-[Collection(nameof(OneRoot))]
 public sealed class MarketTests : NeighborhoodFixture
 {
     [Theory]

@@ -1,0 +1,90 @@
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.App.Phone;
+using Brindlemor.Game.Foundation.Application;
+using Brindlemor.Game.Foundation.Popups;
+using Brindlemor.Game.Foundation.States;
+using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens.Menu;
+using Brindlemor.GameCommon.Users;
+
+namespace Brindlemor.Tests.Game.Screens.Menu;
+
+/// <summary>The menu with its pages, and the boxes that any screen may open.</summary>
+internal static class MenuScreens
+{
+    private const string Enemy = "Konstantin the Uncommonly Patient";
+
+    public static readonly (string Name, Action<TestGame> Open)[] All =
+    [
+        ("user-agreement", game => OpenInMenu<QuiltarUserAgreementSubstate>(
+            game, new QuiltarUserAgreementSubstate.PushParams("Game.ReadEULA", typeof(QuiltarLoginSubstate), [Resources(game)]))),
+        ("main-menu", game => OpenInMenu<QuiltarStartSubstate>(game, Resources(game))),
+        ("main-menu-return", OpenMenu),
+        ("main-menu-realm-lost", game =>
+        {
+            Tell(game, UserStateId.WorldRealmDestroyed);
+            game.Await<DisconnectDialogState>();
+            game.View<DisconnectDialogBehaviour>().Menu.Click();
+            game.Await<QuiltarPauseSubstate>();
+            Tell(game, UserStateId.WorldDefault);
+        }),
+        ("maintenance", game => OpenInMenu<QuiltarMaintenanceSubstate>(game)),
+        ("message-box", _ => Tools.MessageBox("disconnect.no_internet_connection", "login_email.login_fail_header", PopupMessageTypeId.Error)),
+        ("question", _ => Tools.ConfirmationBox("exit.text", "exit.title", PopupMessageTypeId.Warning).LosesSomething = true),
+        ("wait-box", _ => Tools.WaitBox(null)),
+        ("disconnect", game => game.Screens.PushState<DisconnectDialogState>(new DisconnectDialogState.PushParams(
+            DisconnectDialogButtonId.Reload, Text("disconnect.title"), Text("disconnect.reason"), Text("disconnect.no_internet_connection")))),
+        ("defeat", game => game.Screens.PushState<DisconnectDialogState>(new DisconnectDialogState.PushParams(
+            DisconnectDialogButtonId.Menu | DisconnectDialogButtonId.Reset, Text("defeat_dialog.header"), Enemy, Text("defeat_dialog.defeat_text")))),
+        ("settings", game => game.Screens.PushState<SettingsState>(new SettingsState.PushParams(null!, hasExtraButtons: true))),
+        ("settings-languages", game =>
+        {
+            game.Screens.PushState<SettingsState>();
+            game.Await<SettingsState>();
+            game.View<SettingsBehaviour>().Host.GetInChildren<Dropdown>()!.Open();
+        }),
+        ("select-server", game => game.Screens.PushState<SelectServerState>()),
+    ];
+
+    /// <summary>The message stays until it is answered, and a login ends the world: nothing can follow them.</summary>
+    public static readonly (string Name, Action<TestGame> Open)[] Last =
+    [
+        ("new-version", game => NativeAlert.Show(
+            game.Stage.Scenes.Active,
+            Text("client_outdate.header"),
+            Text("client_outdate.text"),
+            MessageHelpers.GetLocalizedUpdateToVersionButton(),
+            () => { })),
+        ("loading", game =>
+        {
+            game.Screens.PopAll();
+            game.Screens.PushState<MainMenuState>();
+        }),
+    ];
+
+    private static ITavroAppServices Tools => TavroAppRoot.AppTools!;
+
+    private static string Text(string id) => TavroAppRoot.GetLocalizedString(id);
+
+    private static IGameResources Resources(TestGame game) => game.Root.ResolveDependency<IGameResources>()!;
+
+    /// <summary>The server says what has become of the player.</summary>
+    private static void Tell(TestGame game, UserStateId state)
+    {
+        var world = game.Servers.World;
+        world.Player.State = state;
+        world.Users.Push(world.Player);
+        game.Step();
+    }
+
+    private static void OpenMenu(TestGame game) => game.Open<MainMenuState>(new MainMenuState.PushParams());
+
+    private static void OpenInMenu<T>(TestGame game, params object?[] args)
+        where T : TavroAppSubstate
+    {
+        OpenMenu(game);
+        game.Await<QuiltarPauseSubstate>();
+        ((MainMenuState)game.Screens.TopState!).SubstateManager.SetState<T>(args);
+        game.Await<T>();
+    }
+}
