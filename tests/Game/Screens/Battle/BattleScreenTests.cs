@@ -12,7 +12,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Battle;
 
 /// <summary>However a battle ends, or doesn't: the player learns of it once, and gets out.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class BattleScreenTests : IDisposable
 {
     private readonly TestGame _game = new();

@@ -13,7 +13,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Battle;
 
 /// <summary>Battles of the local world, watched from the first second to the result.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class BattlefieldTests : IDisposable
 {
     private readonly TestGame _game = new();

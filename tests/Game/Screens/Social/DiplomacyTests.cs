@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
-[Collection(nameof(OneRoot))]
 public sealed class DiplomacyTests : NeighborhoodFixture
 {
     private const string Ally = "Mirabel of Fernhollow", Enemy = "Gorrund the Loud", Abbess = "Abbess Oda", Fisher = "Ilmar Threefish";
