@@ -199,8 +199,8 @@ public sealed class TestGame : IDisposable
 
         bool isAtRest;
 
-        // Answers come within a fraction of a millisecond, so it would be too long to sleep for one.
-        while (!(isAtRest = IsAtRest()) && Stopwatch.GetElapsedTime(start) < Patience) wait.SpinOnce(sleep1Threshold: -1);
+        // Answers come within a fraction of a millisecond; who still waits then leaves the processor to the other games.
+        while (!(isAtRest = IsAtRest()) && Stopwatch.GetElapsedTime(start) < Patience) wait.SpinOnce(sleep1Threshold: 40);
         Assert.True(isAtRest, $"""
             The game does not come to rest. Web requests under way: {Stage.Web.UnderWay}, answers are read: {Api.Deserializator is not { IsIdle: false }},
             sockets have more to tell: {Api.Sockets.Any(s => s.IsWaiting)}, servers are at rest: {Servers.IsIdle}.
