@@ -8,6 +8,7 @@ using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.GameMap.Templates;
 using Brindlemor.Game.Screens.Map;
 using Xunit;
 
@@ -93,7 +94,7 @@ public sealed partial class ScreenTests : IDisposable
                     yield return $"'{label.Text}' is no text";
                     break;
                 case Label { Text.Length: > 0 } label when IsBeyondTheScreen(label):
-                    yield return $"'{label.Text}' reaches over the edge of the screen";
+                    yield return $"'{label.Text}' reaches over the edge of the screen, {PathOf(label)}";
                     break;
             }
         }
