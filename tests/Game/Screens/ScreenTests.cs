@@ -7,8 +7,8 @@ using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameLogic;
-using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameMap.Templates;
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Xunit;
 
@@ -52,10 +52,8 @@ public sealed partial class ScreenTests : IDisposable
     {
         _game.Await<GameMapState>();
         _game.Root.ResolveDependency<IGameSettings>()!.CurrentLocalization = CultureInfo.GetCultureInfo(language);
-        var wanted = Environment.GetEnvironmentVariable("PICTURES")?.Split(',');
         foreach (var (name, open) in ScreenTable.Screens.Where(screen => isWanted(screen.Name)))
         {
-            if (wanted?.Contains(name) == false) continue;
             _game.Until(IsMapOnTop, $"the map, for {name}");
             _game.Root.ResolveDependency<INotificationService>()!.Clear();
             open(_game);
@@ -103,7 +101,8 @@ public sealed partial class ScreenTests : IDisposable
     private static bool IsBeyondTheScreen(Label label)
     {
         // What belongs to something on the map leaves the screen with it.
-        if (label.Host.GetInParents<Mask>() != null || label.Host.GetInParents<TavroUiFrame>() != null) return false;
+        var host = label.Host;
+        if (host.GetInParents<Mask>() != null || host.GetInParents<TavroUiFrame>() != null || host.GetInParents<WorldWidget>() != null) return false;
         var (from, to) = (Vector2.Transform(Vector2.Zero, label.Rect.ToCanvas), Vector2.Transform(label.Rect.Size, label.Rect.ToCanvas));
         var size = label.Rect.Canvas!.Size;
         return MathF.Min(from.X, to.X) < 0 || MathF.Min(from.Y, to.Y) < 0 || MathF.Max(from.X, to.X) > size.X || MathF.Max(from.Y, to.Y) > size.Y;
