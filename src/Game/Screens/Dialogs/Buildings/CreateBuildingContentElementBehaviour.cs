@@ -9,8 +9,8 @@ namespace Brindlemor.Game.Screens.Dialogs;
 /// <summary>A kind of building that the player may choose: what it costs, or why it can't be built here and now.</summary>
 public sealed class CreateBuildingContentElementBehaviour : TavroScenelet, ISteps
 {
-    private readonly List<ResourceValueBehaviour> _prices = [];
     private InitializeData? _data;
+    private IGameResources? _resources;
 
     public required Button Button { get; init; }
     public required Picture Background { get; init; }
@@ -25,9 +25,7 @@ public sealed class CreateBuildingContentElementBehaviour : TavroScenelet, IStep
     /// <summary>Price and time.</summary>
     public required SceneObject Costs { get; init; }
     public required ResourceValueBehaviour CreateTime { get; init; }
-
-    /// <summary>Makes room for so many prices.</summary>
-    public required Func<int, IEnumerable<ResourceValueBehaviour>> CreatePrices { get; init; }
+    public required PriceCells Prices { get; init; }
     public required ColorRect Line { get; init; }
     public required TooltipController Tooltip { get; init; }
 
@@ -37,11 +35,10 @@ public sealed class CreateBuildingContentElementBehaviour : TavroScenelet, IStep
     public void Initialize(InitializeData data)
     {
         _data = data;
-        var resources = RequireDependency<IGameResources>();
-        var price = data.CreateCost.Price.BasePrice;
+        _resources = RequireDependency<IGameResources>();
         var name = MessageHelpers.GetLocalizedBuildingName(data.BuildingType, 0);
         Name.Text = name;
-        PreviewImage.Sprite = resources.GetBuildingPreviewImage(data.BuildingType, Math.Clamp(data.BuildingLevel, 1, TileInfo.MaxLevel));
+        PreviewImage.Sprite = _resources.GetBuildingPreviewImage(data.BuildingType, Math.Clamp(data.BuildingLevel, 1, TileInfo.MaxLevel));
         // It would reach into the name.
         if (data.BuildingType == TileBuildingId.Watchtower) PreviewImage.Rect.Scale = new(0.9f);
         BuildingLimit.IsVisible = data.MaxBuildings > 0;
@@ -51,9 +48,6 @@ public sealed class CreateBuildingContentElementBehaviour : TavroScenelet, IStep
         CreateTime.SetValue(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(data.CreateCost.UpgradeTime)).ToString(), true);
         Costs.Active = !data.IsOutOfLimit;
         LockObject.Active = !data.IsOutOfLimit && !data.Enabled;
-
-        _prices.AddRange(CreatePrices(price.Count));
-        for (var i = 0; i < price.Count; i++) _prices[i].Icon = resources.GetResourceIcon(price[i].Type);
         CheckPrice(data);
     }
 
@@ -91,16 +85,10 @@ public sealed class CreateBuildingContentElementBehaviour : TavroScenelet, IStep
     private void CheckPrice(InitializeData data)
     {
         var price = data.CreateCost.Price.BasePrice;
-        var isEnough = true;
-        for (var i = 0; i < price.Count; i++)
-        {
-            var isCovered = data.UserBalance.Resources[price[i].Type] >= price[i].Value;
-            _prices[i].SetValue(price[i].Value, isCovered);
-            isEnough &= isCovered;
-        }
+        Prices.Show(price, data.UserBalance.Resources, _resources!);
         var hasBuilder = data.UserBalance.AvailableBuilders > 0;
         if (data.Enabled) Tooltip.LocalizeTextId = hasBuilder ? "upgrades.upgrade_resource_message" : "upgrades.upgrade_builders_limit_message";
-        Show(data.Enabled && hasBuilder && isEnough);
+        Show(data.Enabled && hasBuilder && data.UserBalance.Resources.IsGreater(price));
     }
 
     private void Show(bool canBeBuilt)

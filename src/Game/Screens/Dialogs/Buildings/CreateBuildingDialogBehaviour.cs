@@ -19,7 +19,7 @@ public sealed class CreateBuildingDialogBehaviour : QuiltarBehaviour<CreateBuild
     public required UiHudAnimation HudAnimation { get; init; }
     public required SceneObject BuildingsContentRoot { get; init; }
     public required Func<CreateBuildingDialogBehaviour, CreateBuildingContentElementBehaviour> CreateBuildingContent { get; init; }
-    public required Func<ResourceValueBehaviour> CreateResource { get; init; }
+    public required StockPanel Stock { get; init; }
     public required FallDownDialogAnimation AppearAnimation { get; init; }
 
     public bool IsAppearAnimationFinished => AppearAnimation.IsDone;
@@ -39,7 +39,6 @@ public sealed class CreateBuildingDialogBehaviour : QuiltarBehaviour<CreateBuild
             _content.Add(building, card);
         }
         _userBalance = gameInfo.RealmStats;
-        ShowStock(_userBalance.Resources);
         Step(0);
         HudAnimation.Settle();
         AppearAnimation.Play();
@@ -55,6 +54,7 @@ public sealed class CreateBuildingDialogBehaviour : QuiltarBehaviour<CreateBuild
         BuildersHud.Write($"{_userBalance.AvailableBuilders}/{_userBalance.TotalBuilders}");
         BuildersHud.Color = _userBalance.AvailableBuilders > 0 ? Theme.White : Theme.Bad;
         HudAnimation.SetResource(_userBalance.Resources);
+        Stock.Show(_userBalance.Resources);
     }
 
     private CreateBuildingContentElementBehaviour.InitializeData GetCardData(GameInfo gameInfo, TileInfo tile, TileBuildingId building, int palaceLevel)
@@ -76,17 +76,5 @@ public sealed class CreateBuildingDialogBehaviour : QuiltarBehaviour<CreateBuild
             MaxBuildings: limit,
             CanBuildMoreThanMaxBuildings: limit < rules.GetMaxBuildingNumber(building, TileInfo.MaxLevel),
             NearPalaceLevelToBuildMore: nextPalaceLevel);
-    }
-
-    private void ShowStock(ResourceArray stock)
-    {
-        var resources = RequireDependency<IGameResources>();
-        foreach (var type in Enum.GetValues<ResourceTypeId>())
-        {
-            if (type == ResourceTypeId.Quilnite) continue;
-            var resource = CreateResource();
-            resource.SetResource(resources, type, stock[type]);
-            resource.Host.Get<TooltipController>()?.LocalizeTextId = MessageHelpers.GetTooltipContentIdFromResourceType(type);
-        }
     }
 }

@@ -19,8 +19,7 @@ internal static class CreateBuildingDialogScene
         var crystals = page.NextCounter("crystal", canBuy: true);
         var builders = page.NextCounter("builders", canBuy: true);
         var cards = page.CardGrid();
-        var stock = page.Panel(72).Part(24, 0, 1872, 72);
-        stock.Add(new HorizontalLayout { Shares = true, Stretches = true });
+        var stock = StockPanel.BuildLine(page.Panel(72).Part(24, 0, 1872, 72));
         ui.Tooltip();
 
         var hud = page.Add(new UiHudAnimation { BoosterText = crystals.Text });
@@ -39,20 +38,11 @@ internal static class CreateBuildingDialogScene
             HudAnimation = hud,
             BuildingsContentRoot = cards,
             CreateBuildingContent = _ => Card(ui, cards),
-            CreateResource = () => Stock(stock),
+            Stock = stock,
             AppearAnimation = page.Add(new FallDownDialogAnimation { ContentPanel = cards.Rect }),
         };
         page.Back.Clicked += view.OnClose;
         return ui.Scene(view);
-    }
-
-    private static ResourceValueBehaviour Stock(Area line)
-    {
-        var cell = line.Part(0, 0, 100, 72);
-        cell.Add(new Picture { CatchesPointers = true });
-        cell.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleCenter });
-        cell.Add(new TooltipController());
-        return cell.Add(new ResourceValueBehaviour { Amount = cell.NextAmount(54, Theme.Number.Of(28)) });
     }
 
     private static CreateBuildingContentElementBehaviour Card(Kit ui, SceneObject parent)
@@ -84,21 +74,9 @@ internal static class CreateBuildingDialogScene
             NeedLevelPalaceText = card.Paragraph(Theme.Label, 20, 296, CardWidth - 40, 110, TextAlign.Center),
             Costs = costs,
             CreateTime = time.Area.Add(new ResourceValueBehaviour { Amount = time }),
-            CreatePrices = count => Prices(costs, count),
+            Prices = PriceCells.Build(costs.Part(2, 255, 280, 110), 46, 44, 26),
             Line = line,
             Tooltip = card.Add(new TooltipController { Anchor = locked.Rect }),
         });
-    }
-
-    /// <summary>Two in a line. More than four stand closer together.</summary>
-    private static IEnumerable<ResourceValueBehaviour> Prices(Area costs, int count)
-    {
-        var isCrowded = count > 4;
-        var (lineHeight, picture, size) = isCrowded ? (32f, 32f, 22f) : (46f, 44f, 26f);
-        for (var i = 0; i < count; i++)
-        {
-            var amount = costs.Amount(14 + i % 2 * 134, (isCrowded ? 282 : 290) + i / 2 * lineHeight, picture, Theme.Number.Of(size), 128 - picture);
-            yield return amount.Area.Add(new ResourceValueBehaviour { Amount = amount });
-        }
     }
 }

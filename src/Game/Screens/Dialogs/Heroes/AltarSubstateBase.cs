@@ -103,7 +103,9 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
     {
         var neededLevel = GameInfo.Rules.GetHeroMinAltarLevel(HeroItem.Type);
         var isOffered = isAway && altar.Level >= neededLevel;
-        var obstacle = !isOffered ? "" : HasAnotherHero() ? AnotherHero : altar.Task is { IsFinished: false } ? "upgrades.another_task_in_progress_message" : "";
+        var obstacle = !isOffered ? ""
+            : HasAnotherHero() ? AnotherHero
+            : altar.Task is { IsFinished: false } ? "upgrades.another_task_in_progress_message" : "";
         Actions.ShowOffer(isOffered, isAway && !isOffered ? "hero_spawn.upgrade_altar" : obstacle, neededLevel);
 
         var (stats, limit) = (GameInfo.RealmStats, GameInfo.Rules.GetHeroLimit(HeroItem.Type));

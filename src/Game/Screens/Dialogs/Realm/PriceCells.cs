@@ -9,30 +9,31 @@ namespace Brindlemor.Game.Screens.Dialogs;
 /// <summary>A price: as many amounts as it has. What the stock doesn't cover is red.</summary>
 public sealed class PriceCells : Component
 {
-    /// <summary>Prices of more than two lines are drawn smaller.</summary>
-    private const float Lines = 2;
+    /// <summary>More stand closer together.</summary>
+    private const int MostAtEase = 4;
 
     private readonly List<ResourceValueBehaviour> _cells = [];
 
-    public required Func<Amount> CreateAmount { get; init; }
+    /// <summary>Makes the next one, smaller where there are many.</summary>
+    public required Func<bool, Amount> CreateAmount { get; init; }
 
     /// <summary>Two amounts in a line, for cards.</summary>
-    /// <param name="lineHeight">What two lines of it have room for.</param>
     public static PriceCells Build(Area well, float lineHeight, float picture, float size)
     {
         var half = (well.Width - 12) / 2;
-        var area = well.Part(0, 0, 0, 0);
-        area.Rect.Pivot = Vector2.UnitY;
-        area.Rect.Place(12, 0.25f * lineHeight, 2 * half, Lines * lineHeight);
-        area.Add(new GridLayout { CellSize = new Vector2(half, lineHeight), Limit = GridLimit.Columns, LimitCount = 2 });
-        return area.Add(new PriceCells
+        var area = well.Part(12, 0.25f * lineHeight, 2 * half, 2 * lineHeight);
+        var grid = area.Add(new GridLayout { Limit = GridLimit.Columns, LimitCount = 2 });
+        return area.Add(new PriceCells { CreateAmount = isCrowded => isCrowded ? Create(lineHeight * 2 / 3, 32, 22) : Create(lineHeight, picture, size) });
+
+        Amount Create(float height, float picture, float size)
         {
-            CreateAmount = () => area.Part(0, 0, half, lineHeight).Amount(0, lineHeight / 2, picture, Theme.Number.Of(size), half - picture - 8),
-        });
+            grid.CellSize = new Vector2(half, height);
+            return area.Part(0, 0, half, height).Amount(0, height / 2, picture, Theme.Number.Of(size), half - picture - 8);
+        }
     }
 
     /// <summary>Side by side.</summary>
-    public static PriceCells Build(Area line) => line.Add(new PriceCells { CreateAmount = () => line.NextAmount() });
+    public static PriceCells Build(Area line) => line.Add(new PriceCells { CreateAmount = _ => line.NextAmount() });
 
     public void Show(ResourceArray price, ResourceArray stock, IGameResources resources)
     {
@@ -50,9 +51,8 @@ public sealed class PriceCells : Component
         _cells.Clear();
         for (var i = 0; i < count; i++)
         {
-            var amount = CreateAmount();
+            var amount = CreateAmount(count > MostAtEase);
             _cells.Add(amount.Area.Add(new ResourceValueBehaviour { Amount = amount }));
         }
-        if (Host.Get<GridLayout>() != null) Host.Get<UiRect>()!.Scale = new Vector2(MathF.Min(1, Lines / ((count + 1) / 2)));
     }
 }

@@ -6,7 +6,7 @@ using Brindlemor.Game.Ui.Controls;
 
 namespace Brindlemor.Game.Screens.Dialogs;
 
-/// <summary>The stock below a row of cards, while nothing is being worked on.</summary>
+/// <summary>All that the player has, but crystals.</summary>
 public sealed class StockPanel : TavroScenelet
 {
     private const int InLine = 5;
@@ -15,6 +15,24 @@ public sealed class StockPanel : TavroScenelet
 
     public required Func<int, ResourceValueBehaviour> CreateAmount { get; init; }
 
+    /// <summary>In one line, as long as the area.</summary>
+    public static StockPanel BuildLine(Area line)
+    {
+        line.Add(new HorizontalLayout { Shares = true, Stretches = true });
+        return line.Add(new StockPanel
+        {
+            CreateAmount = _ =>
+            {
+                var cell = line.Part(0, 0, 100, 72);
+                cell.Add(new Picture { CatchesPointers = true });
+                cell.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleCenter });
+                cell.Add(new TooltipController());
+                return cell.Add(new ResourceValueBehaviour { Amount = cell.NextAmount(54, Theme.Number.Of(28)) });
+            },
+        });
+    }
+
+    /// <summary>Below a row of cards.</summary>
     public static StockPanel Build(Area panel)
     {
         var area = panel.Part(0, 0, panel.Width, panel.Height);
