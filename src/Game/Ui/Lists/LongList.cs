@@ -1,95 +1,170 @@
+using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Ui.Lists;
 
-/// <summary>
-/// Keeps the rows of a scrolling list only where they are seen, so that thousands cost little more than ten. All others are empty places
-/// of the right height.
-/// </summary>
+/// <summary>Keeps the rows of a scrolling list only where they are seen, so that thousands cost little more than ten.</summary>
 public sealed class LongList : Component, ILateSteps
 {
     /// <summary>Rows are there a little before they come into the window.</summary>
     private const float Reach = 200;
 
-    private int _children = -1;
+    private readonly List<RowPlace> _places = [];
+    private bool _isOld;
+
+    /// <summary>How much has been added at the end while the player looked at something earlier.</summary>
+    private float _newBelow;
 
     public required ScrollList List { get; init; }
 
-    public IEnumerable<RowPlace> Places => List.Content.Children.Select(child => child.Get<RowPlace>()!);
+    /// <summary>For conversations: the list stands on its newest row, and grows upward.</summary>
+    public bool StandsOnEnd { get; init; }
 
-    public int Count => List.Content.Children.Count;
+    public IReadOnlyList<RowPlace> Places => _places;
+
+    /// <summary>Where there are rows at this moment.</summary>
+    public IEnumerable<RowPlace> Built => _places.Where(place => place.Host != null);
+
+    private UiRect Content => List.View.Content!;
 
     /// <summary>Makes room for a row below all others.</summary>
     /// <param name="height">Of the row; where that depends on what it shows, a good guess.</param>
     /// <param name="build">Hangs the row on the object that it is given.</param>
     public RowPlace Add(float height, Action<SceneObject> build)
     {
-        var host = List.Content.AddChild();
-        host.Layer = List.Content.Layer;
-        var width = List.Content.Get<UiRect>()!.Width;
-        host.Add(new UiRect()).Place(0, 0, width, height);
-        return host.Add(new RowPlace { Build = build, Height = host.Add(new LayoutElement { PreferredWidth = width, PreferredHeight = height }) });
+        if (StandsOnEnd && List.View.VerticalPosition > 0.001f) _newBelow += height + List.Layout.Spacing;
+        return Insert(_places.Count, height, build);
+    }
+
+    /// <inheritdoc cref="Add"/>
+    public RowPlace Insert(int index, float height, Action<SceneObject> build)
+    {
+        var place = new RowPlace(this, build, height);
+        _places.Insert(index, place);
+        _isOld = true;
+        return place;
+    }
+
+    public void Remove(RowPlace place)
+    {
+        if (_places.IndexOf(place) is >= 0 and var index) RemoveFrom(index, 1);
+    }
+
+    public void RemoveFrom(int index, int count)
+    {
+        for (var i = index; i < index + count; i++) _places[i].Drop();
+        _places.RemoveRange(index, count);
+        _isOld = true;
     }
 
     public void LateStep(float seconds)
     {
-        // Until new rows are arranged nobody knows which of them are seen.
-        if (_children != List.Content.ChildrenStamp) List.Layout.LayoutNow();
-        _children = List.Content.ChildrenStamp;
+        foreach (var place in _places) _isOld |= place.HasNewHeight();
+        if (_isOld) Arrange();
 
-        float window = List.View.Rect.Height, hidden = MathF.Max(0, List.View.Content!.Height - window);
-        var from = (1 - List.View.VerticalPosition) * hidden - Reach;
-        var to = from + window + 2 * Reach;
-        for (var i = 0; i < List.Content.Children.Count; i++)
+        float window = List.View.Rect.Height, from = (1 - List.View.VerticalPosition) * MathF.Max(0, Content.Height - window) - Reach;
+        foreach (var place in _places)
         {
-            var place = List.Content.Children[i].Get<RowPlace>()!;
-            var top = place.Top;
-            place.IsBuilt = top < to && top + place.Rect.Height > from;
+            if (place.IsVisible && place.Top < from + window + 2 * Reach && place.Top + place.Height > from) place.BuildRow();
+            else place.Drop();
+            _isOld |= place.HasNewHeight();
         }
+        if (_isOld) Arrange();
+    }
+
+    internal void Outdate() => _isOld = true;
+
+    protected override void OnCreated()
+    {
+        List.Layout.IsEnabled = List.Content.Get<ContentFitter>()!.IsEnabled = false;
+        if (!StandsOnEnd) return;
+        (Content.AnchorMin, Content.AnchorMax, Content.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
+        Content.AnchoredPosition = Vector2.Zero;
+    }
+
+    private void Arrange()
+    {
+        _isOld = false;
+        var length = 0f;
+        foreach (var place in _places)
+        {
+            place.Top = length;
+            if (place.IsVisible) length += place.Height + List.Layout.Spacing;
+        }
+        length -= length > 0 ? List.Layout.Spacing : 0;
+        var free = StandsOnEnd ? MathF.Max(0, List.View.Rect.Height - length) : 0;
+        Content.Height = length + free;
+        Content.AnchoredPosition -= new Vector2(0, _newBelow);
+        _newBelow = 0;
+        foreach (var place in _places) place.MoveTo(place.Top + free);
     }
 }
 
 /// <summary>Where a row of a long list is, or will be when it is seen.</summary>
-public sealed class RowPlace : Component
+public sealed class RowPlace
 {
-    private VerticalLayout? _layout;
+    private readonly LongList _list;
+    private readonly Action<SceneObject> _build;
+    private UiRect? _rect;
 
-    public required Action<SceneObject> Build { get; set; }
-    public required LayoutElement Height { get; init; }
+    internal RowPlace(LongList list, Action<SceneObject> build, float height) => (_list, _build, Height) = (list, build, height);
 
-    public UiRect Rect => field ??= Host.Get<UiRect>()!;
-
-    /// <summary>How far it is below the upper end of the list.</summary>
-    internal float Top => -Rect.AnchoredPosition.Y - (1 - Rect.Pivot.Y) * Rect.Height;
-
-    internal bool IsBuilt
+    /// <summary>Takes no room while it is hidden.</summary>
+    public bool IsVisible
     {
         get;
         set
         {
-            if (field == value || !Host.Active) return;
+            if (field == value) return;
             field = value;
-            _layout ??= Host.Add(new VerticalLayout { Stretches = true });
-            if (value)
-            {
-                Build(Host);
-            }
-            else
-            {
-                Height.PreferredHeight = Rect.Height;
-                Host.DestroyChildren();
-            }
-            // The row itself knows best how high it is.
-            _layout.IsEnabled = value;
-            if (value) Height.PreferredHeight = null;
+            _list.Outdate();
         }
-    }
+    } = true;
+
+    /// <summary>Holds the row; none while nobody sees it.</summary>
+    internal SceneObject? Host => _rect?.Host;
+
+    internal float Height { get; private set; }
+
+    /// <summary>How far it is below the upper end of the list.</summary>
+    internal float Top { get; set; }
 
     /// <summary>The component of the row; none while the row isn't there.</summary>
     public T? Row<T>()
-        where T : class => Host.Children is [var row, ..] ? row.Get<T>() : null;
+        where T : class => Host is { Children: [var row, ..] } ? row.Get<T>() : null;
 
-    /// <summary>Lets the row be built anew, for something else to show.</summary>
-    public void Renew() => IsBuilt = false;
+    internal void BuildRow()
+    {
+        if (_rect != null) return;
+        var content = _list.List.Content;
+        var host = content.AddChild();
+        host.Layer = content.Layer;
+        _rect = host.Add(new UiRect());
+        _rect.Place(0, Top, _list.List.View.Content!.Width, Height);
+        host.Add(new ContentFitter { FitsHeight = true });
+        var layout = host.Add(new VerticalLayout { Stretches = true });
+        _build(host);
+        layout.LayoutNow();
+    }
+
+    internal void Drop()
+    {
+        _rect?.Host.Destroy();
+        _rect = null;
+    }
+
+    /// <summary>The row itself knows best how high it is, and may change its mind.</summary>
+    internal bool HasNewHeight()
+    {
+        if (_rect == null || MathF.Abs(_rect.Height - Height) < 0.01f) return false;
+        Height = _rect.Height;
+        return true;
+    }
+
+    internal void MoveTo(float top)
+    {
+        Top = top;
+        _rect?.Place(0, top, _rect.Width, Height);
+    }
 }

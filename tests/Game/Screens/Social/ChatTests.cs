@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameUi;
@@ -124,14 +123,6 @@ public sealed class ChatTests : IDisposable
         _game.Step(0.1);
         var same = Rows().First(row => row.MessageText.Text == first);
         Assert.InRange(same.Host.Get<UiRect>()!.CenterOnCanvas.Y, place.Y - 2, place.Y + 2);
-
-        var watch = Stopwatch.StartNew();
-        for (var i = 0; i < 100; i++)
-        {
-            _chat.Rows.List.View.OnWheel(1);
-            _game.Stage.Frame(0.016f);
-        }
-        TestContext.Current.TestOutputHelper?.WriteLine($"{watch.Elapsed.TotalMilliseconds / 100:0.00} ms a frame");
     }
 
     private void Hear(int number)
@@ -148,7 +139,7 @@ public sealed class ChatTests : IDisposable
         _game.Step();
     }
 
-    private ChatElement[] Rows() => [.. _chat.Rows.Host.GetAllInChildren<ChatElement>()];
+    private ChatElement[] Rows() => [.. _chat.Rows.Built.Select(place => place.Row<ChatElement>()!)];
 
     private string[] Texts() => [.. Rows().Select(row => row.MessageText.Text)];
 }

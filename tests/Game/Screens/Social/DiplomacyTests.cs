@@ -115,7 +115,7 @@ public sealed class DiplomacyTests : NeighborhoodFixture
         Play.Step(0.5);
     }
 
-    private DiplomacyContentBehaviour[] Rows() => [.. _view.ContentRoots[_view.ActiveTabIndex].Host.GetAllInChildren<DiplomacyContentBehaviour>()];
+    private DiplomacyContentBehaviour[] Rows() => [.. _view.ContentRoots[_view.ActiveTabIndex].Built.Select(place => place.Row<DiplomacyContentBehaviour>()!)];
 
     private string[] Names() => [.. Rows().Select(row => row.Name!.Text)];
 

@@ -88,7 +88,7 @@ public sealed class MailboxTests : NeighborhoodFixture
     private static string[] Texts(MailboxBehaviour view) => [.. Rows<NotificationBehaviour>(view).Select(row => $"{row.Parts.Name.Text} {row.Parts.MessageText.Text}")];
 
     private static T[] Rows<T>(MailboxBehaviour view)
-        where T : NotificationBehaviour => [.. view.NotificationContents[view.ActiveTabIndex].Host.GetAllInChildren<T>()];
+        where T : NotificationBehaviour => [.. view.NotificationContents[view.ActiveTabIndex].Built.Select(place => place.Row<T>()).OfType<T>()];
 
     private MailboxBehaviour OpenMailbox(int tab)
     {

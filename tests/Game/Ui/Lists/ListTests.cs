@@ -102,13 +102,13 @@ public sealed class ListTests : IDisposable
         _screen.Wait();
         Assert.Equal("4999", Built()[^1]);
         Assert.InRange(Built().Length, 5, 12);
-        Assert.Equal(0, area.View.VerticalPosition);
+        Assert.InRange(area.View.VerticalPosition, 0, 0.001f);
 
-        list.Places.Last().Host.Destroy();
+        list.Remove(list.Places[^1]);
         _screen.Wait();
         Assert.Equal("4998", Built()[^1]);
 
-        string[] Built() => [.. area.Content.Children.SelectMany(place => place.Children).Select(row => row.Name)];
+        string[] Built() => [.. list.Built.Select(place => place.Row<UiRect>()!.Host.Name)];
     }
 
     private sealed class Row : Component;

@@ -34,8 +34,7 @@ public partial class ChatManager
             _rows[kept].Data = data[kept];
             _rows[kept].Place?.Row<ChatElement>()?.Initialize(data[kept]);
         }
-        var isFollowing = kept == 0 || Rows.List.View.VerticalPosition < 0.001f;
-        for (var i = _rows.Count - 1; i >= kept; i--) _rows[i].Place!.Host.Destroy();
+        Rows.RemoveFrom(kept, _rows.Count - kept);
         _rows.RemoveRange(kept, _rows.Count - kept);
         for (var i = kept; i < data.Count; i++)
         {
@@ -43,8 +42,6 @@ public partial class ChatManager
             row.Place = Rows.Add(TypicalHeight, place => CreateRow(place, row));
             _rows.Add(row);
         }
-        // Who reads what was said earlier goes on reading it.
-        if (!isFollowing) Rows.List.View.Content!.AnchoredPosition -= new System.Numerics.Vector2(0, (data.Count - kept) * (TypicalHeight + Rows.List.Layout.Spacing));
 
         NoMessagesText.IsVisible = data.Count == 0;
         NoMessagesText.Text = (_viewState switch

@@ -59,16 +59,10 @@ internal static class ChatScene
         });
     }
 
-    /// <summary>It stands on its lower end, where the newest line is, and grows upward.</summary>
     private static LongList List(Area panel)
     {
         var list = panel.List(20, 92, RowWidth, Height - 201, 8);
-        var content = list.View.Content!;
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
-        content.AnchoredPosition = Vector2.Zero;
-        list.Layout.ChildAlignment = Alignment.LowerLeft;
-        list.Content.Get<ContentFitter>()!.MinSize = new Vector2(0, Height - 201);
-        return list.Content.Add(new LongList { List = list });
+        return list.Content.Add(new LongList { List = list, StandsOnEnd = true });
     }
 
     private static ChatElement Contact(Kit ui, SceneObject place)

@@ -32,15 +32,15 @@ public sealed class DiplomacyBehaviour : TabControlBehaviour<DiplomacyState>, IS
     public void MoveView(IUserInfo user)
     {
         if (!_views.TryGetValue(user.Id, out var contact) || contact.Tab == TabOf(user)) return;
-        contact.Place?.Host.Destroy();
+        Drop(contact);
         contact.Tab = TabOf(user);
         contact.Place = ContentRoots[contact.Tab].Add(NotificationParts.Height, place => CreateView(place, contact));
-        contact.Place.Host.Active = IsFound(contact);
+        contact.Place.IsVisible = IsFound(contact);
     }
 
     public void RemoveView(IUserInfo user)
     {
-        if (_views.Remove(user.Id, out var contact)) contact.Place?.Host.Destroy();
+        if (_views.Remove(user.Id, out var contact)) Drop(contact);
     }
 
     public void ClearAllContacts()
@@ -52,7 +52,7 @@ public sealed class DiplomacyBehaviour : TabControlBehaviour<DiplomacyState>, IS
     {
         for (var tab = 0; tab < Menus.Count; tab++)
         {
-            var count = ContentRoots[tab].Count;
+            var count = ContentRoots[tab].Places.Count;
             Menus[tab].Tab.Badge.IsVisible = count > 0;
             Menus[tab].Tab.Badge.Write(Math.Min(count, 99));
             NoContentHolder[tab].IsVisible = count == 0;
@@ -97,9 +97,14 @@ public sealed class DiplomacyBehaviour : TabControlBehaviour<DiplomacyState>, IS
         row.UpdateView();
     }
 
+    private void Drop(Contact contact)
+    {
+        if (contact.Place != null) ContentRoots[contact.Tab].Remove(contact.Place);
+    }
+
     private void OnSearchTextChange()
     {
-        foreach (var contact in _views.Values) contact.Place!.Host.Active = IsFound(contact);
+        foreach (var contact in _views.Values) contact.Place!.IsVisible = IsFound(contact);
     }
 
     private bool IsFound(Contact contact) =>

@@ -15,6 +15,12 @@ public sealed class DiplomacyOfferBehaviour : NotificationBehaviour
     public required Picture RejectPicture { get; init; }
     public required TooltipController Tooltip { get; init; }
 
+    /// <summary>Only what stands on top is what the player came for.</summary>
+    internal bool IsFirst
+    {
+        set => (value ? ButtonStyle.Primary : ButtonStyle.Ordinary).Dress(ConfirmButton);
+    }
+
     /// <summary>Waits for the player's word. A war doesn't: it is declared even while its offer stands open.</summary>
     internal static bool IsOpen(IDiplomacyOffer offer) => offer is { OfferStatus: OfferStatusId.Pending, OfferRelation: not UserRelationTypeId.Enemy };
 
@@ -30,13 +36,6 @@ public sealed class DiplomacyOfferBehaviour : NotificationBehaviour
         Tooltip.LocalizeTextId = isPending ? "tooltips.notifications_dialog.reject_offer" : "tooltips.notifications_dialog.delete_offer";
         ConfirmButton.Clicked += () => Stage.Log.Raise(ConfirmClicked, offer, nameof(ConfirmClicked));
         RejectButton.Clicked += () => Stage.Log.Raise(RejectClicked, offer, nameof(RejectClicked));
-    }
-
-    public override void Step(float seconds)
-    {
-        base.Step(seconds);
-        // Only the first of several offers is what the player came for.
-        (Parts.Card.Host.Parent is { SiblingIndex: 0 } ? ButtonStyle.Primary : ButtonStyle.Ordinary).Dress(ConfirmButton);
     }
 
     private static string TextIdOf(IDiplomacyOffer offer) => (offer.OfferRelation, offer.OfferStatus) switch

@@ -33,8 +33,7 @@ public sealed class MailboxBehaviour : TabControlBehaviour<MailboxState>, ISteps
     public void Add(ITextNotification notification)
     {
         if (_shown.ContainsKey(KeyOf(notification))) return;
-        var place = NotificationContents[TabOf(notification)].Add(NotificationParts.Height, place => BuildRow(place, notification));
-        place.Host.SiblingIndex = 0;
+        var place = NotificationContents[TabOf(notification)].Insert(0, NotificationParts.Height, place => BuildRow(place, notification));
         _shown.Add(KeyOf(notification), (notification, place));
     }
 
@@ -42,7 +41,7 @@ public sealed class MailboxBehaviour : TabControlBehaviour<MailboxState>, ISteps
     {
         if (!_shown.Remove(KeyOf(notification), out var shown)) return;
         if (shown.Place.Row<BattleResultNotificationBehaviour>() is { ContainerState: not ContainerStateId.Closed }) HoldBattles(false);
-        StartRoutine(RemoveNotification(shown.Place));
+        StartRoutine(RemoveNotification(NotificationContents[TabOf(notification)], shown.Place));
     }
 
     public void Step(float seconds)
@@ -53,6 +52,7 @@ public sealed class MailboxBehaviour : TabControlBehaviour<MailboxState>, ISteps
             Menus[tab].Tab.Badge.IsVisible = count > 0;
             Menus[tab].Tab.Badge.Write(Math.Min(count, 99));
             NoContentHolder[tab].IsVisible = count == 0;
+            foreach (var place in NotificationContents[tab].Built) place.Row<DiplomacyOfferBehaviour>()?.IsFirst = place == NotificationContents[tab].Places[0];
             if (tab == ActiveTabIndex) DeleteAllButton.IsVisible = count > 1 && !(_hasOpenedReport && tab == 0);
         }
     }
@@ -74,10 +74,10 @@ public sealed class MailboxBehaviour : TabControlBehaviour<MailboxState>, ISteps
 
     private static int TabOf(ITextNotification notification) => notification is IBattleResultInfo ? 0 : 1;
 
-    private static IEnumerator RemoveNotification(RowPlace place)
+    private static IEnumerator RemoveNotification(LongList list, RowPlace place)
     {
         if (place.Row<NotificationBehaviour>() is { } row) yield return row.PlayRemoveAnimation();
-        place.Host.Destroy();
+        list.Remove(place);
     }
 
     /// <summary>The notification is seen now, and no news any more.</summary>
@@ -150,6 +150,6 @@ public sealed class MailboxBehaviour : TabControlBehaviour<MailboxState>, ISteps
     {
         _hasOpenedReport = isHeld;
         var list = NotificationContents[0];
-        list.IsEnabled = list.List.View.IsEnabled = list.List.Layout.IsEnabled = !isHeld;
+        list.IsEnabled = list.List.View.IsEnabled = !isHeld;
     }
 }

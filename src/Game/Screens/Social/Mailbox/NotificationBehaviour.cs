@@ -32,7 +32,7 @@ public abstract class NotificationBehaviour : Component, ISteps
         Parts.Sender?.UpdateView();
     }
 
-    public virtual void Step(float seconds)
+    public void Step(float seconds)
     {
         if (_notification == null) return;
         _timeAccumulator += seconds;
