@@ -26,6 +26,8 @@ public static class GameScenes
         scenes.Register("ChooseResource", ChooseResourceScene.Build);
         scenes.Register("Storage", StorageScene.Build);
         scenes.Register("Diplomacy", DiplomacyScene.Build);
+        scenes.Register("DailyBonusDialog", DailyBonusScene.Build);
+        scenes.Register("DailyQuestDialog", DailyQuestScene.Build);
         scenes.Register("Mailbox", MailboxScene.Build);
         scenes.Register("Market", MarketScene.Build);
         scenes.Register("GameAutoBattle", GameAutoBattleScene.Build);

@@ -3,6 +3,7 @@ using Brindlemor.Game.Screens.Social;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.GameCommon.Battles;
+using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Tasks;
@@ -33,6 +34,14 @@ internal static class SocialScreens
         }),
         ("mailbox", game => OpenMailbox(game, tab: 1)),
         ("mailbox-battles", game => OpenMailbox(game, tab: 0)),
+        ("daily-bonus", game => OpenGifts(game, day: 10)),
+        ("daily-bonus-received", game =>
+        {
+            OpenGifts(game, day: 10);
+            ((DailyBonusDialog)game.Screens.TopState!).SubstateManager.PushState<DailyBonusRewardSubstate>(new DailyBonusRewardSubstate.PushParams(
+                game.Root.ResolveDependency<IGameResources>()!, new ResourceArray(new(ResourceTypeId.Stone, 60), new(ResourceTypeId.Quilnite, 2))));
+        }),
+        ("daily-quests", OpenQuests),
         ("chat-private", game => OpenChat(game).OpenPrivateChat(3)),
         ("chat", game =>
         {
@@ -42,6 +51,27 @@ internal static class SocialScreens
             chat.SubMenu.ChangeVisibility(chat.Rows.Places.Last().Row<ChatElement>());
         }),
     ];
+
+    private static void OpenGifts(TestGame game, int day)
+    {
+        var server = game.Servers.World;
+        server.Player.RealmInfo!.DailyBonusMultiplier = day;
+        server.Users.Push(server.Player);
+        game.Step();
+        game.Open<DailyBonusDialog>(new DailyBonusDialog.PushParams(game.World.Player.DailyBonus, game.View<GameUiBehaviour>().Host.GetInChildren<GameHud>(true)!));
+    }
+
+    private static void OpenQuests(TestGame game)
+    {
+        foreach (var (quest, part) in game.Servers.World.State.Quests.Quests!.Zip([1f, 1f, 0.6f, 0.2f, 0]))
+        {
+            quest.ProgressArg1 = (int)(quest.Arg1 * part);
+            quest.Completed = part == 1 && quest == game.Servers.World.State.Quests.Quests![0];
+            quest.Version++;
+        }
+        game.World.DailyQuests.Sync(game.Servers.World.State.Quests, 1000 * game.Clock.UnixNow);
+        game.Open<DailyQuestDialog>(new DailyQuestDialog.PushParams(game.World.DailyQuests, game.View<GameUiBehaviour>().Host.GetInChildren<GameHud>(true)!));
+    }
 
     private static ChatManager OpenChat(TestGame game)
     {

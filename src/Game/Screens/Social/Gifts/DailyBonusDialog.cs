@@ -1,8 +1,69 @@
+using System.Collections;
+using Brindlemor.Game.Screens.Dialogs;
+
 namespace Brindlemor.Game.Screens.Social;
 
-/// <summary>A gift for every day.</summary>
-public class DailyBonusDialog : MissingScreen
+/// <summary>A gift for every day, four weeks of them.</summary>
+public class DailyBonusDialog : QuiltarState
 {
+    private IServerApi? _serverApi;
+    private INotificationService? _notifications;
+    private GameInfo? _gameInfo;
+    private DailyBonusDialogBehaviour? _behaviour;
+    private PushParams? _pushParams;
+    private Errand? _errand;
+
+    public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    public void OnDailyBonusViewClicked(DailyBonusView view)
+    {
+        if (DailyBonusDialogBehaviour.GetReward(_gameInfo!.Player.DailyBonus, view.Day) is { IsEmpty: false } reward && _gameInfo.RealmStats.CanCollectResources(reward))
+            StartRoutine(CollectDailyBonus(view, reward));
+        else
+            _notifications!.ShowNotification("market_state.storage_warning".Localized(), NotificationScreenPositionId.MiddleBottom);
+    }
+
+    protected override void OnInitDependencies()
+    {
+        base.OnInitDependencies();
+        _serverApi = RequireDependency<IServerApi>();
+        _notifications = RequireDependency<INotificationService>();
+        _errand = new Errand(AppTools!, _serverApi);
+        _gameInfo = GameInfo.Instance;
+    }
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _pushParams = args.Need<PushParams>("DailyBonusDialog.PushParams is expected as state argument");
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        _behaviour = ContentManager.GetComponent<DailyBonusDialogBehaviour>()!;
+        _behaviour.Initialize(_pushParams!.DailyBonusInfo, GameResources);
+    }
+
+    protected override void OnPop()
+    {
+        _errand?.End();
+        base.OnPop();
+    }
+
+    private IEnumerator CollectDailyBonus(DailyBonusView view, ResourceArray reward)
+    {
+        if (_errand!.IsUnderWay) yield break;
+        IServerRequest<UserInfoData>? request = null;
+        yield return _errand.Run(() => request = _serverApi!.CollectDailyBonus());
+        if (request is not { IsCompletedSuccessfully: true }) yield break;
+
+        _gameInfo!.Users.AddOrUpdate(request.Result, request.Timestamp);
+        yield return view.PlayCollectAnimation();
+        _behaviour!.Initialize(_gameInfo.Player.DailyBonus, GameResources);
+        RewardFlight.PlayLootAnimation(_behaviour.CreateFlight, view.RewardImage.Rect, reward, _pushParams!.HudCounters, GameResources);
+    }
+
     /// <param name="HudCounters">Where the gift flies to.</param>
     public sealed record PushParams(IDailyBonusInfo DailyBonusInfo, IHudCounters HudCounters);
 }

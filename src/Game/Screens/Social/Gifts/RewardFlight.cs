@@ -1,0 +1,81 @@
+using System.Numerics;
+using Brindlemor.Engine;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Tweens;
+
+namespace Brindlemor.Game.Screens.Social;
+
+/// <summary>Something that was received flies from the dialog to its counter over the map.</summary>
+public sealed class RewardFlight : Component, ISteps
+{
+    private const float FlightTime = 0.8f;
+
+    /// <summary>Seconds between two things that set out.</summary>
+    private const float Interval = 0.75f;
+
+    private float _delay;
+
+    public required Picture Icon { get; init; }
+    public required Label Amount { get; init; }
+    public required BezierCurveMoveUiAnimation Move { get; init; }
+
+    public static RewardFlight Build(Kit ui)
+    {
+        var plate = ui.Row(ui.Screen, "plate", 150, 60);
+        plate.Host.Get<Picture>()!.CatchesPointers = false;
+        plate.Rect.AnchorMin = plate.Rect.AnchorMax = Vector2.Zero;
+        return plate.Add(new RewardFlight
+        {
+            Icon = plate.Picture(34, 30, 54),
+            Amount = plate.Text(Theme.Number, 66, 30, 76),
+            Move = plate.Add(new BezierCurveMoveUiAnimation { Duration = FlightTime, Curve = Curve.EaseInOut }),
+        });
+    }
+
+    /// <param name="create">Makes a fresh one on the canvas of the dialog.</param>
+    /// <param name="from">Where the reward was shown.</param>
+    public static void PlayLootAnimation(Func<RewardFlight> create, UiRect from, ResourceArray reward, IHudCounters counters, IGameResources resources)
+    {
+        for (var i = 0; i < reward.Count; i++)
+        {
+            var (type, amount) = reward[i];
+            var target = type switch
+            {
+                ResourceTypeId.Quilcoins => counters.QuilcoinsCounter,
+                ResourceTypeId.Quilnite => counters.QuilniteCounter,
+                _ => counters.StorageCounter,
+            };
+            var flight = create();
+            flight.Icon.Sprite = resources.GetResourceIcon(type);
+            flight.Amount.Write($"+{amount}");
+            flight._delay = i * Interval;
+            flight.Start(from.CenterOnCanvas, target.CenterInViewport * from.Canvas!.Size);
+        }
+    }
+
+    public void Step(float seconds)
+    {
+        if (_delay > 0)
+        {
+            _delay -= seconds;
+            if (_delay > 0) return;
+            Host.Get<UiRect>()!.Scale = Vector2.One;
+            Move.Play();
+        }
+        else if (Move.IsFinished)
+        {
+            Host.Destroy();
+        }
+    }
+
+    private void Start(Vector2 from, Vector2 to)
+    {
+        var rect = Host.Get<UiRect>()!;
+        rect.AnchoredPosition = from;
+        Move.Initialize(from, new Vector2(to.X, float.Lerp(from.Y, to.Y, 0.125f)), to);
+        if (_delay > 0) rect.Scale = Vector2.Zero;
+        else Move.Play();
+    }
+}
