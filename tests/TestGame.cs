@@ -30,6 +30,7 @@ namespace Brindlemor.Tests;
 public sealed class TestGame : IDisposable
 {
     private const double LongestFrame = 0.1;
+    private const int SecondsPerDay = 24 * 3600;
 
     /// <summary>An answer takes a few frames, whatever their length. In short ones little else happens meanwhile.</summary>
     private const double ShortFrame = 0.02;
@@ -49,6 +50,8 @@ public sealed class TestGame : IDisposable
             Clock = Clock,
             Random = new Random(1),
         });
+        // Today's gift is taken: its dialog would open over every map.
+        Servers.World.State.GiftDay = Clock.UnixNow / SecondsPerDay;
         Stage = new Stage(Clock, new Random(1), Folders.Below(_folder["game"]));
         Stage.Log.Written += (level, text) =>
         {

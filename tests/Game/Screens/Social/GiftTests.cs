@@ -11,6 +11,12 @@ namespace Brindlemor.Tests.Game.Screens.Social;
 public sealed class GiftTests : NeighborhoodFixture
 {
 
+    public GiftTests()
+    {
+        Server.State.GiftDay = 0;
+        Play.Step(2);
+    }
+
     [Fact]
     public void Each_day_has_its_gift_and_after_four_weeks_the_series_begins_again()
     {

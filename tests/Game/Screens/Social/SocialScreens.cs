@@ -48,16 +48,16 @@ internal static class SocialScreens
             var chat = OpenChat(game);
             chat.Tabs[0].Button.Click();
             game.Step(0.5);
-            chat.SubMenu.ChangeVisibility(chat.Rows.Places.Last().Row<ChatElement>());
+            chat.SubMenu.ChangeVisibility(chat.Rows.Places[^1].Row<ChatElement>());
         }),
     ];
 
     private static void OpenGifts(TestGame game, int day)
     {
         var server = game.Servers.World;
-        server.Player.RealmInfo!.DailyBonusMultiplier = day;
-        server.Users.Push(server.Player);
-        game.Step();
+        (server.State.GiftDay, server.Player.RealmInfo!.DailyBonusMultiplier) = (0, day - 1);
+        server.Player.RealmInfo.DailyBonusAvailable = false;
+        game.Step(2);
         game.Open<DailyBonusDialog>(new DailyBonusDialog.PushParams(game.World.Player.DailyBonus, game.View<GameUiBehaviour>().Host.GetInChildren<GameHud>(true)!));
     }
 

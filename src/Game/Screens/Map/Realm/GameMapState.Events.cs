@@ -49,8 +49,17 @@ public partial class GameMapState
         var last = _currentPlayerState;
         _currentPlayerState = player.State;
         ShowPartsOfRealm();
-        if ((last, player.State) == (UserStateId.WorldInitRealmLocation, UserStateId.WorldDefault)) TryShowAdditionalWorkerBuyDialog();
+        if ((last, player.State) == (UserStateId.WorldInitRealmLocation, UserStateId.WorldDefault))
+        {
+            TryShowDailyBonus();
+            TryShowAdditionalWorkerBuyDialog();
+        }
         if ((last, player.State) == (UserStateId.WorldDefault, UserStateId.WorldRealmDestroyed)) OpenDefeatDialog(player.Realm.EnemyPlayerName);
+    }
+
+    private void TryShowDailyBonus()
+    {
+        if (GameInfo.Player is { State: UserStateId.WorldDefault, DailyBonus.IsAvailable: true }) OpenDailyBonusDialog();
     }
 
     /// <summary>Once after each new beginning.</summary>

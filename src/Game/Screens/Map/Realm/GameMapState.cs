@@ -119,7 +119,11 @@ public partial class GameMapState : MapBaseState, ISteps
     }
 
     /// <summary>The player has just come into the world.</summary>
-    protected virtual void OnFirstTimeActivate() => ShowWelcomeMessage();
+    protected virtual void OnFirstTimeActivate()
+    {
+        ShowWelcomeMessage();
+        TryShowDailyBonus();
+    }
 
     protected override void OnDeactivate()
     {
