@@ -2,30 +2,32 @@ using System.Numerics;
 
 namespace Brindlemor.Engine.Drawing;
 
-/// <summary>What light, air and water are like at this moment for one camera. Sun: the way to it; without one things show their plain colours.</summary>
-internal readonly record struct Air(Vector3? Sun, Vector3 Sky, Vector3 Haze, float FogEnd, float Wave, float Cloud, float Wind, float Shadows)
+/// <summary>What light, air and water are like at this moment for one camera. Without a light things show their plain colours.</summary>
+internal readonly record struct Air(Light? Light, Vector3 Sky, Vector3 Haze, float FogEnd, float Wave, float Cloud, float Wind, float Shadows)
 {
+    /// <summary>The way to the sun.</summary>
+    public Vector3 Sun => Light == null ? Vector3.UnitY : -Vector3.Transform(Vector3.UnitZ, Light.Host.WorldRotation);
+
     public static Air Of(Camera camera)
     {
         var stage = camera.Stage;
         var now = stage.Time.Now;
+        var light = LightOf(camera, stage.Scenery.Lights);
         return new Air(
-            SunOf(camera, stage.Scenery.Lights), Rgb(camera.Sky), Rgb(camera.Haze), camera.FogEnd,
-            (float)(now * 0.9 % Math.Tau), (float)(now * 0.05 % Math.Tau), (float)(now * Math.PI % Math.Tau), camera.Shadows);
+            light, Rgb(camera.Sky), Rgb(camera.Haze), camera.FogEnd,
+            (float)(now * 0.9 % Math.Tau), (float)(now * 0.05 % Math.Tau), (float)(now * Math.PI % Math.Tau),
+            // Where the sun throws shadows, those that models bring along would be a second one.
+            camera.Shadows * (1 - (light?.ShadowStrength ?? 0)));
     }
 
     /// <summary>The light of the camera's own scene; scenes without one are lit by whatever shines.</summary>
-    private static Vector3? SunOf(Camera camera, List<Light> lights)
+    private static Light? LightOf(Camera camera, List<Light> lights)
     {
-        if (lights.Count == 0) return null;
-        var sun = lights[0];
         foreach (var light in lights)
         {
-            if (light.Host.Scene != camera.Host.Scene) continue;
-            sun = light;
-            break;
+            if (light.Host.Scene == camera.Host.Scene) return light;
         }
-        return -Vector3.Transform(Vector3.UnitZ, sun.Host.WorldRotation);
+        return lights.Count > 0 ? lights[0] : null;
     }
 
     private static Vector3 Rgb(Color color) => new Vector3(color.R, color.G, color.B) / 255;

@@ -27,7 +27,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 }
 
 /// <summary>Looks along the z axis of its object. Cameras draw one over the other, in the order of their depths.</summary>
-public sealed class Camera : Component
+public sealed class Camera : Component, ISight
 {
     public float Depth { get; set; }
     public Clear Clear { get; set; }
@@ -74,6 +74,11 @@ public sealed class Camera : Component
 
     /// <summary>The distance at which nothing is left but sky.</summary>
     internal float FogEnd => MathF.Min(2.65f / FogDensity, 1e9f);
+
+    Scenery ISight.Scenery => Stage.Scenery;
+    Vector3 ISight.Eye => Host.WorldPosition;
+    float ISight.Farthest => Farthest;
+    Matrix4x4 ISight.ToPicture => View * Projection;
 
     public bool Sees(Layer layer) => (Layers & (1 << (int)layer)) != 0;
 

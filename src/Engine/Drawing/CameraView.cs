@@ -5,10 +5,10 @@ using Brindlemor.Engine.Scenes;
 namespace Brindlemor.Engine.Drawing;
 
 /// <summary>
-/// What one camera sees, sorted into batches. They stay as they are until something changes, and then only the placements
+/// What one camera sees, or the sun, sorted into batches. They stay as they are until something changes, and then only the placements
 /// that differ travel to the graphics card.
 /// </summary>
-internal sealed class CameraView(Camera camera)
+internal sealed class CameraView(ISight sight)
 {
     private readonly List<Viewpoint> _viewpoints = [];
     private readonly Dictionary<(MeshSurface, Pass, Viewpoint), Batch> _batches = [];
@@ -42,9 +42,9 @@ internal sealed class CameraView(Camera camera)
     /// <summary>Looks at the scenery as it stands now.</summary>
     public void Update()
     {
-        var scenery = camera.Stage.Scenery;
-        var hasChanged = _stamp != scenery.Stamp || _layers != camera.Layers;
-        (_stamp, _layers) = (scenery.Stamp, camera.Layers);
+        var scenery = sight.Scenery;
+        var hasChanged = _stamp != scenery.Stamp || _layers != sight.Layers;
+        (_stamp, _layers) = (scenery.Stamp, sight.Layers);
         foreach (var viewpoint in _viewpoints) hasChanged |= viewpoint.Update();
         if (!hasChanged) return;
 
@@ -78,7 +78,7 @@ internal sealed class CameraView(Camera camera)
         for (var i = 0; i < drawables.Count; i++)
         {
             var drawable = drawables[i];
-            if (!drawable.IsShown || !camera.Sees(drawable.Host.Layer)) continue;
+            if (!drawable.IsShown || (_layers & (1 << (int)drawable.Host.Layer)) == 0) continue;
             if (from == null || from.Root != drawable.Host.DrawingRoot) from = ViewpointOf(drawable.Host.DrawingRoot);
             if (!from.Sees(drawable.Middle, drawable.Reach)) continue;
             _distances[count] = Vector3.DistanceSquared(drawable.Middle, from.Eye);
@@ -87,13 +87,14 @@ internal sealed class CameraView(Camera camera)
         return count;
     }
 
-    private Viewpoint ViewpointOf(SceneObject? root)
+    /// <summary>How what stands below a drawing root is seen from here.</summary>
+    public Viewpoint ViewpointOf(SceneObject? root)
     {
         foreach (var known in _viewpoints)
         {
             if (known.Root == root) return known;
         }
-        var viewpoint = new Viewpoint(camera, root, _viewpoints.Count);
+        var viewpoint = new Viewpoint(sight, root, _viewpoints.Count);
         viewpoint.Update();
         _viewpoints.Add(viewpoint);
         return viewpoint;

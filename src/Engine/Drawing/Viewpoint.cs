@@ -3,8 +3,8 @@ using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Engine.Drawing;
 
-/// <summary>A camera as seen from one drawing root: all that stands below the root is culled, sorted and lit in the root's own space.</summary>
-internal sealed class Viewpoint(Camera camera, SceneObject? root, int number)
+/// <summary>An eye as seen from one drawing root: all that stands below the root is culled, sorted and lit in the root's own space.</summary>
+internal sealed class Viewpoint(ISight sight, SceneObject? root, int number)
 {
     private readonly Plane[] _sides = new Plane[5];
     private Matrix4x4 _toRoot;
@@ -23,15 +23,15 @@ internal sealed class Viewpoint(Camera camera, SceneObject? root, int number)
     {
         var toWorld = root?.World ?? Matrix4x4.Identity;
         Matrix4x4.Invert(toWorld, out _toRoot);
-        var toScreen = toWorld * camera.View * camera.Projection;
+        var toScreen = toWorld * sight.ToPicture;
         toScreen.M13 = 2 * toScreen.M13 - toScreen.M14;
         toScreen.M23 = 2 * toScreen.M23 - toScreen.M24;
         toScreen.M33 = 2 * toScreen.M33 - toScreen.M34;
         toScreen.M43 = 2 * toScreen.M43 - toScreen.M44;
-        if (toScreen == ToScreen && _farthest == camera.Farthest) return false;
+        if (toScreen == ToScreen && _farthest == sight.Farthest) return false;
         ToScreen = toScreen;
-        _farthest = camera.Farthest;
-        Eye = Vector3.Transform(camera.Host.WorldPosition, _toRoot);
+        _farthest = sight.Farthest;
+        Eye = Vector3.Transform(sight.Eye, _toRoot);
 
         var x = new Vector4(toScreen.M11, toScreen.M21, toScreen.M31, toScreen.M41);
         var y = new Vector4(toScreen.M12, toScreen.M22, toScreen.M32, toScreen.M42);

@@ -7,21 +7,33 @@ namespace Brindlemor.Engine.Platform;
 internal sealed class WorldPainter
 {
     private readonly Dictionary<Camera, CameraView> _views = [];
-    private readonly Dictionary<(Surface Surface, bool IsLit), WorldShader> _shaders = [];
+    private readonly Dictionary<Camera, ShadowPainter> _shadowPainters = [];
+    private readonly Dictionary<(Surface Surface, bool IsLit, int Blur), WorldShader> _shaders = [];
     private Air _air;
+
+    /// <summary>None where the sun throws no shadows.</summary>
+    private ShadowPainter? _shadows;
+    private int _quality;
 
     /// <summary>Draws one camera's picture over what is there.</summary>
     public void Draw(Camera camera, bool isFirst)
     {
+        _air = Air.Of(camera);
+        _quality = camera.Stage.Device.Quality;
+        _shadows = null;
         if (!_views.TryGetValue(camera, out var view)) view = _views[camera] = new CameraView(camera);
         view.Update();
         Rlgl.DrawRenderBatchActive();
+        if (!view.IsEmpty && _air.Light is { ShadowStrength: > 0 } sun)
+        {
+            if (!_shadowPainters.TryGetValue(camera, out _shadows)) _shadows = _shadowPainters[camera] = new ShadowPainter(camera);
+            _shadows.Draw(sun, _air, _quality);
+        }
         // Below the first camera there is nothing worth keeping.
         var clear = isFirst ? Drawing.Clear.Sky : camera.Clear;
         if (clear == Drawing.Clear.Sky || !view.IsEmpty) Clear(clear, camera.Sky);
         if (view.IsEmpty) return;
 
-        _air = Air.Of(camera);
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
         Rlgl.DisableColorBlend();
@@ -51,6 +63,7 @@ internal sealed class WorldPainter
             if (camera.IsActive) continue;
             foreach (var batch in view.Batches) batch.OnCard?.Dispose();
             _views.Remove(camera);
+            if (_shadowPainters.Remove(camera, out var shadows)) shadows.Dispose();
         }
     }
 
@@ -63,7 +76,9 @@ internal sealed class WorldPainter
             if (batch.From != from)
             {
                 from = batch.From;
-                ShaderOf(surface).Use(from, _air);
+                var shader = ShaderOf(surface);
+                shader.Use(from, _air);
+                if (surface != Surface.Soft) _shadows?.LetFall(shader, from, _air.Light!.ShadowStrength);
             }
             (batch.OnCard ??= new BatchOnCard(batch.Surface)).Draw(batch);
         }
@@ -91,8 +106,10 @@ internal sealed class WorldPainter
 
     private WorldShader ShaderOf(Surface surface)
     {
-        var key = (surface, _air.Sun != null);
-        return _shaders.TryGetValue(key, out var shader) ? shader : _shaders[key] = new WorldShader(surface, key.Item2);
+        var key = (surface, _air.Light != null, Blur: _shadows == null || surface == Surface.Soft ? -1 : _quality);
+        if (_shaders.TryGetValue(key, out var shader)) return shader;
+        var kind = (_air.Light != null ? "#define LIT\n" : "") + (key.Blur >= 0 ? $"#define SHADOWED\n#define BLUR {key.Blur}\n" : "");
+        return _shaders[key] = new WorldShader(surface, kind);
     }
 
     private static void Clear(Clear what, Drawing.Color sky)

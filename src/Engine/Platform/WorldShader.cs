@@ -5,27 +5,22 @@ using Raylib_cs;
 
 namespace Brindlemor.Engine.Platform;
 
-/// <summary>The program that colours one kind of surface, with light and fog or without.</summary>
-internal sealed unsafe class WorldShader
+/// <summary>The program that colours one kind of surface.</summary>
+/// <param name="kind">What it does beyond that, as the texts of the programs name it: with light and fog, with shadows, or only depths.</param>
+internal sealed unsafe class WorldShader(Surface surface, string kind)
 {
-    private static readonly string[] Names = ["toScreen", "eye", "sun", "sky", "haze", "fog", "wave", "cloud", "wind", "shadows"];
+    private static readonly string[] Names = ["toScreen", "eye", "sun", "sky", "haze", "fog", "wave", "cloud", "wind", "shadows", "fromSun", "strength"];
 
-    private readonly uint _id;
-    private readonly int[] _locations;
-
-    public WorldShader(Surface surface, bool isLit)
-    {
-        var head = $"#version 330\n#define {surface.ToString().ToUpperInvariant()}\n{(isLit ? "#define LIT\n" : "")}";
-        fixed (byte* vertex = Text(head, "world.vert"), fragment = Text(head, "world.frag")) _id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
-        _locations = [.. Names.Select(name => Raylib.GetShaderLocation(new Shader { Id = _id }, name))];
-    }
+    private readonly uint _id = Load(surface, kind);
+    private int[] _locations = [];
 
     public void Use(Viewpoint from, in Air air)
     {
+        if (_locations.Length == 0) _locations = [.. Names.Select(name => Raylib.GetShaderLocation(new Shader { Id = _id }, name))];
         Rlgl.EnableShader(_id);
-        Rlgl.SetUniformMatrix(_locations[0], Matrix4x4.Transpose(from.ToScreen));
+        Set(0, from.ToScreen);
         Set(1, from.Eye);
-        Set(2, from.ToRoot(air.Sun ?? Vector3.UnitY));
+        Set(2, from.ToRoot(air.Sun));
         Set(3, air.Sky);
         Set(4, air.Haze);
         Set(5, air.FogEnd);
@@ -34,6 +29,21 @@ internal sealed unsafe class WorldShader
         Set(8, air.Wind);
         Set(9, air.Shadows);
     }
+
+    /// <summary>Lets shadows fall that the sun sees from this viewpoint.</summary>
+    public void LetFall(Viewpoint fromSun, float strength)
+    {
+        Set(10, fromSun.ToScreen);
+        Set(11, strength);
+    }
+
+    private static uint Load(Surface surface, string kind)
+    {
+        var head = $"#version 330\n#define {surface.ToString().ToUpperInvariant()}\n{kind}";
+        fixed (byte* vertex = Text(head, "world.vert"), fragment = Text(head, "world.frag")) return Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+    }
+
+    private void Set(int name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(_locations[name], Matrix4x4.Transpose(value));
 
     private void Set(int name, Vector3 value) => Rlgl.SetUniform(_locations[name], &value, (int)ShaderUniformDataType.Vec3, 1);
 

@@ -127,7 +127,7 @@ public abstract class GameController : QuiltarSubstate
         GameCommands = RequireDependency<IGameCommands>();
         GameInfo = GameInfo.Instance ?? throw new InvalidOperationException($"{GetType().Name} needs a world");
         GameUi = RequireDependency<IGameUi>();
-        _mainLightSource = ContentManager.GetComponent<Light>();
+        _mainLightSource = ContentManager.GetComponentRecursive<Light>(includeInactive: false);
         _air = ContentManager.GetComponent<GameMapBehaviour>();
     }
 

@@ -2,6 +2,32 @@ flat in vec4 lit;
 #ifdef SOFT
 in float opacity;
 #endif
+#ifdef SHADOWED
+flat in vec3 dark;
+in vec3 inSun;
+uniform sampler2D sunMap;
+
+// How much of the sun comes here: the share of the pixels around that it sees.
+float sunlight()
+{
+    if (any(greaterThan(abs(inSun - 0.5), vec3(0.5)))) return 1.0;
+    vec2 at = inSun.xy * vec2(textureSize(sunMap, 0)) - 0.5;
+    ivec2 first = ivec2(floor(at));
+    vec2 part = fract(at);
+    // What lies flat on the ground throws no shadow.
+    float depth = inSun.z - 0.0016, light = 0.0;
+    for (int x = -BLUR; x <= BLUR + 1; x++)
+    {
+        float wide = x == -BLUR ? 1.0 - part.x : x == BLUR + 1 ? part.x : 1.0;
+        for (int y = -BLUR; y <= BLUR + 1; y++)
+        {
+            float high = y == -BLUR ? 1.0 - part.y : y == BLUR + 1 ? part.y : 1.0;
+            light += wide * high * step(depth, texelFetch(sunMap, first + ivec2(x, y), 0).r);
+        }
+    }
+    return light / float((2 * BLUR + 1) * (2 * BLUR + 1));
+}
+#endif
 
 out vec4 result;
 
@@ -10,5 +36,9 @@ void main()
     result = lit;
 #ifdef SOFT
     result.a *= opacity;
+#endif
+#ifdef SHADOWED
+    // What is turned away from the sun is dark already.
+    if (dark != lit.rgb) result.rgb = mix(dark, lit.rgb, sunlight());
 #endif
 }

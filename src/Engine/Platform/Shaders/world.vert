@@ -13,6 +13,12 @@ flat out vec4 lit;
 #ifdef SOFT
 out float opacity;
 #endif
+#ifdef SHADOWED
+uniform mat4 fromSun;
+uniform float strength;
+flat out vec3 dark;
+out vec3 inSun;
+#endif
 
 void main()
 {
@@ -37,6 +43,10 @@ void main()
     p.y += 0.008 * sin(wave + p.x * 0.25 + p.z * 0.17);
 #endif
     gl_Position = toScreen * vec4(p, 1.0);
+#ifdef DEPTH
+    lit = vec4(1.0);
+    return;
+#endif
 
     vec3 base = colour.rgb * mix(vec3(1.0), vec3(place[0][3], place[1][3], place[2][3]), tinted);
     lit.a = place[3][3];
@@ -55,11 +65,17 @@ void main()
 #else
     vec3 up = normalize(mat3(place) * normal);
 #endif
-    lit.rgb = base * (vec3(0.50, 0.50, 0.66) + vec3(0.12, 0.10, 0.06) * up.y + vec3(0.60, 0.56, 0.39) * max(dot(up, sun), 0.0));
+    vec3 shade = base * (vec3(0.50, 0.50, 0.66) + vec3(0.12, 0.10, 0.06) * up.y), shine = base * vec3(0.60, 0.56, 0.39) * max(dot(up, sun), 0.0);
+    lit.rgb = shade + shine;
 
     float far = distance(p, eye) / fog;
     float veil = smoothstep(0.42, 1.0, far);
-    lit.rgb = mix(lit.rgb, mix(haze, sky, smoothstep(0.5, 0.85, far)), veil);
+    vec3 air = mix(haze, sky, smoothstep(0.5, 0.85, far));
+    lit.rgb = mix(lit.rgb, air, veil);
+#ifdef SHADOWED
+    dark = mix(shade + shine * (1.0 - strength), air, veil);
+    inSun = (fromSun * vec4(p, 1.0)).xyz * 0.5 + 0.5;
+#endif
 #ifdef SOFT
     opacity *= 1.0 - veil;
 #endif

@@ -22,7 +22,7 @@ internal static class GameMapScene
 
         var sun = root.AddChild("Sun");
         sun.Rotation = Turn.Look(SunLight);
-        sun.Add<Light>();
+        sun.Add(new Light { Ground = TavroTileHelpers.BasementHeight });
         root.Add(new GameMapBehaviour { MainCamera = camera });
         return root;
     }

@@ -1,0 +1,69 @@
+using Brindlemor.Engine.Drawing;
+using Raylib_cs;
+
+namespace Brindlemor.Engine.Platform;
+
+/// <summary>Draws how far everything is from the sun, for one camera. What lies further away than this picture says is in shadow.</summary>
+internal sealed class ShadowPainter(Camera camera) : IDisposable
+{
+    private readonly SunSight _sight = new(camera);
+    private CameraView? _view;
+    private WorldShader? _shader;
+    private uint _buffer;
+    private uint _picture;
+    private int _size;
+
+    /// <param name="quality">From 0 to 2.</param>
+    public void Draw(Light sun, in Air air, int quality)
+    {
+        MakeRoom(quality == 0 ? 2048 : 4096);
+        _sight.Follow(sun);
+        _view ??= new CameraView(_sight);
+        _shader ??= new WorldShader(Surface.Solid, "#define DEPTH\n");
+        _view.Update();
+
+        Rlgl.EnableFramebuffer(_buffer);
+        Rlgl.Viewport(0, 0, _size, _size);
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.ClearScreenBuffers();
+        Viewpoint? from = null;
+        foreach (var pass in (ReadOnlySpan<Pass>)[Pass.Solid, Pass.Figures])
+        {
+            foreach (var batch in _view[pass])
+            {
+                if (batch.Count == 0) continue;
+                if (batch.From != from) _shader.Use(from = batch.From, air);
+                (batch.OnCard ??= new BatchOnCard(batch.Surface)).Draw(batch);
+            }
+        }
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    /// <summary>Lets the shadows fall on what is drawn next.</summary>
+    public void LetFall(WorldShader shader, Viewpoint on, float strength)
+    {
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(_picture);
+        shader.LetFall(_view!.ViewpointOf(on.Root), strength);
+    }
+
+    public void Dispose()
+    {
+        if (_view != null) foreach (var batch in _view.Batches) batch.OnCard?.Dispose();
+        if (_size > 0) Rlgl.UnloadFramebuffer(_buffer);
+        _size = 0;
+    }
+
+    private void MakeRoom(int size)
+    {
+        if (_size == size) return;
+        // Its picture goes with it.
+        if (_size > 0) Rlgl.UnloadFramebuffer(_buffer);
+        _size = size;
+        _buffer = Rlgl.LoadFramebuffer();
+        _picture = Rlgl.LoadTextureDepth(size, size, false);
+        Rlgl.FramebufferAttach(_buffer, _picture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+    }
+}
