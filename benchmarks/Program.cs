@@ -6,6 +6,7 @@ using Brindlemor.Benchmarks.Map;
 Dictionary<string, Action> benchmarks = new()
 {
     ["battle"] = BattleBenchmark.Run,
+    ["close"] = CloseBenchmark.Run,
     ["field"] = FieldBenchmark.Run,
     ["land"] = LandBenchmark.Run,
     ["map"] = MapBenchmark.Run,

@@ -11,13 +11,12 @@ namespace Brindlemor.Benchmarks.Drawing;
 /// What the engine is measured against: the same meshes, shaders and passes, and nothing else. All that the camera sees is sorted and
 /// sent to the graphics card once; a frame is only draw calls. The map's root has to stand at the origin.
 /// </summary>
-internal sealed unsafe class BareProgram
+internal sealed class BareProgram
 {
-    private readonly record struct Batch(uint Array, int Indices, int Places);
-
-    private readonly Dictionary<Surface, List<Batch>> _ground = new() { [Surface.Solid] = [], [Surface.Water] = [], [Surface.Soft] = [] };
-    private readonly List<Batch> _figures = [];
+    private readonly Dictionary<Surface, List<BareBatch>> _ground = new() { [Surface.Solid] = [], [Surface.Water] = [], [Surface.Soft] = [] };
+    private readonly List<BareBatch> _figures = [];
     private readonly Dictionary<Surface, Shader> _shaders;
+    private readonly BareShadows? _shadows;
     private readonly Raylib_cs.Color _sky;
     private float _time;
 
@@ -25,6 +24,7 @@ internal sealed unsafe class BareProgram
     public BareProgram(SceneObject root, Camera camera, Light? sun)
     {
         _sky = new(camera.Sky.R, camera.Sky.G, camera.Sky.B);
+        if (sun is { CastsShadows: true }) _shadows = new BareShadows(root, camera, sun);
         _shaders = _ground.Keys.ToDictionary(surface => surface, surface => Load(surface, camera, sun));
         var seen = root.GetAllInChildren<Painted>().Where(part => Sees(camera, part))
             .OrderBy(part => Vector3.DistanceSquared(part.WorldBounds.Center, camera.Host.WorldPosition))
@@ -37,7 +37,7 @@ internal sealed unsafe class BareProgram
             foreach (var surface in group.Key.Mesh.Surfaces)
             {
                 var pass = group.Key.Layer == Layer.Unit && surface.Surface != Surface.Soft ? _figures : _ground[surface.Surface];
-                pass.Add(Load(surface, places));
+                pass.Add(BareBatch.Load(surface, places));
                 Triangles += surface.Indices.Length / 3 * places.Length;
             }
         }
@@ -53,6 +53,7 @@ internal sealed unsafe class BareProgram
         ClearBackground(_sky);
         Rlgl.EnableDepthTest();
         Rlgl.DisableColorBlend();
+        _shadows?.Draw();
         Draw(_ground[Surface.Solid], Surface.Solid);
         Draw(_ground[Surface.Water], Surface.Water);
         Rlgl.EnableColorBlend();
@@ -71,18 +72,14 @@ internal sealed unsafe class BareProgram
         EndDrawing();
     }
 
-    private void Draw(List<Batch> batches, Surface surface)
+    private void Draw(List<BareBatch> batches, Surface surface)
     {
         var shader = _shaders[surface];
-        Set(shader, "wave", _time * 0.9f);
-        Set(shader, "cloud", _time * 0.05f);
-        Set(shader, "wind", _time * MathF.PI);
+        shader.Set("wave", _time * 0.9f);
+        shader.Set("cloud", _time * 0.05f);
+        shader.Set("wind", _time * MathF.PI);
         Rlgl.EnableShader(shader.Id);
-        foreach (var batch in batches)
-        {
-            Rlgl.EnableVertexArray(batch.Array);
-            Rlgl.DrawVertexArrayElementsInstanced(0, batch.Indices, null, batch.Places);
-        }
+        foreach (var batch in batches) batch.Draw();
     }
 
     private static float FogEnd(Camera camera) => 2.65f / camera.FogDensity;
@@ -104,49 +101,19 @@ internal sealed unsafe class BareProgram
         return place;
     }
 
-    private static Batch Load(MeshSurface surface, Matrix4x4[] places)
+    private Shader Load(Surface surface, Camera camera, Light? sun)
     {
-        var array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
-        fixed (MeshCorner* corners = surface.Corners) _ = Rlgl.LoadVertexBuffer(corners, surface.Corners.Length * sizeof(MeshCorner), false);
-        Attribute(0, 3, Rlgl.FLOAT, sizeof(MeshCorner), 0, 0);
-        Attribute(1, 3, Rlgl.FLOAT, sizeof(MeshCorner), 12, 0);
-        Attribute(2, 4, Rlgl.UNSIGNED_BYTE, sizeof(MeshCorner), 24, 0);
-        fixed (ushort* indices = surface.Indices) _ = Rlgl.LoadVertexBufferElement(indices, surface.Indices.Length * sizeof(ushort), false);
-        fixed (Matrix4x4* first = places) _ = Rlgl.LoadVertexBuffer(first, places.Length * sizeof(Matrix4x4), false);
-        for (uint row = 0; row < 4; row++) Attribute(3 + row, 4, Rlgl.FLOAT, sizeof(Matrix4x4), (int)row * 16, 1);
-        Rlgl.DisableVertexArray();
-        return new(array, surface.Indices.Length, places.Length);
-
-        static void Attribute(uint index, int count, int type, int stride, int offset, int divisor)
-        {
-            Rlgl.SetVertexAttribute(index, count, type, type == Rlgl.UNSIGNED_BYTE, stride, offset);
-            Rlgl.SetVertexAttributeDivisor(index, divisor);
-            Rlgl.EnableVertexAttribute(index);
-        }
-    }
-
-    private static Shader Load(Surface surface, Camera camera, Light? sun)
-    {
-        var head = $"#version 330\n#define {surface.ToString().ToUpperInvariant()}\n{(sun != null ? "#define LIT\n" : "")}";
-        var shader = LoadShaderFromMemory(head + Text("world.vert"), head + Text("world.frag"));
-        // Depths go from 0 to 1 here, and from -1 to 1 on the graphics card.
-        var toScreen = camera.View * camera.Projection * new Matrix4x4(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
-        SetShaderValueMatrix(shader, GetShaderLocation(shader, "toScreen"), Matrix4x4.Transpose(toScreen));
-        Set(shader, "eye", camera.Host.WorldPosition);
-        if (sun != null) Set(shader, "sun", -Vector3.Transform(Vector3.UnitZ, sun.Host.WorldRotation));
-        Set(shader, "sky", new Vector3(camera.Sky.R, camera.Sky.G, camera.Sky.B) / 255);
-        Set(shader, "haze", new Vector3(camera.Haze.R, camera.Haze.G, camera.Haze.B) / 255);
-        Set(shader, "fog", FogEnd(camera));
+        var isShadowed = _shadows != null && surface != Surface.Soft;
+        var shader = BareShader.Load(surface, (sun != null ? "#define LIT\n" : "") + (isShadowed ? "#define SHADOWED\n#define BLUR 0\n" : ""));
+        SetShaderValueMatrix(shader, GetShaderLocation(shader, "toScreen"), BareShader.ToScreen(camera.View * camera.Projection));
+        shader.Set("eye", camera.Host.WorldPosition);
+        if (sun != null) shader.Set("sun", -Vector3.Transform(Vector3.UnitZ, sun.Host.WorldRotation));
+        shader.Set("sky", new Vector3(camera.Sky.R, camera.Sky.G, camera.Sky.B) / 255);
+        shader.Set("haze", new Vector3(camera.Haze.R, camera.Haze.G, camera.Haze.B) / 255);
+        shader.Set("fog", FogEnd(camera));
+        if (!isShadowed) return shader;
+        SetShaderValueMatrix(shader, GetShaderLocation(shader, "fromSun"), _shadows!.FromSun);
+        shader.Set("strength", 1f);
         return shader;
-    }
-
-    private static void Set<T>(Shader shader, string name, T value)
-        where T : unmanaged => SetShaderValue(shader, GetShaderLocation(shader, name), value, value is Vector3 ? ShaderUniformDataType.Vec3 : ShaderUniformDataType.Float);
-
-    private static string Text(string file)
-    {
-        using var reader = new StreamReader(typeof(Window).Assembly.GetManifestResourceStream(file)!);
-        return reader.ReadToEnd();
     }
 }

@@ -45,6 +45,8 @@ catch (Exception exception) when (exception is InvalidDataException or IOExcepti
     return Refuse(exception.Message);
 }
 
+// Until the player chooses otherwise.
+if (Window.HasGraphicsCard) stage.Device.Quality = 1;
 stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = settings.At(server ?? servers!.Address.AbsoluteUri), IsVerbose = isVerbose });
 window.Run();
 // The game leaves its servers before they end.

@@ -3,8 +3,10 @@ using System.Numerics;
 namespace Brindlemor.Engine.Drawing;
 
 /// <summary>What light, air and water are like at this moment for one camera. Without a light things show their plain colours.</summary>
-internal readonly record struct Air(Light? Light, Vector3 Sky, Vector3 Haze, float FogEnd, float Wave, float Cloud, float Wind, float Shadows)
+internal readonly record struct Air(Light? Light, Vector3 Sky, Vector3 Haze, float FogEnd, float Wave, float Cloud, float Wind, float Shadows, float CastShadows)
 {
+    // Shadows are those that models bring along, cast ones those that the sun throws.
+
     /// <summary>The way to the sun.</summary>
     public Vector3 Sun => Light == null ? Vector3.UnitY : -Vector3.Transform(Vector3.UnitZ, Light.Host.WorldRotation);
 
@@ -13,11 +15,12 @@ internal readonly record struct Air(Light? Light, Vector3 Sky, Vector3 Haze, flo
         var stage = camera.Stage;
         var now = stage.Time.Now;
         var light = LightOf(camera, stage.Scenery.Lights);
+        var cast = (light?.ShadowStrength ?? 0) * MathF.Min(camera.Shadows, 1);
         return new Air(
             light, Rgb(camera.Sky), Rgb(camera.Haze), camera.FogEnd,
             (float)(now * 0.9 % Math.Tau), (float)(now * 0.05 % Math.Tau), (float)(now * Math.PI % Math.Tau),
             // Where the sun throws shadows, those that models bring along would be a second one.
-            camera.Shadows * (1 - (light?.ShadowStrength ?? 0)));
+            camera.Shadows * (1 - cast), cast);
     }
 
     /// <summary>The light of the camera's own scene; scenes without one are lit by whatever shines.</summary>

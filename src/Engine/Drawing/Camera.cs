@@ -39,7 +39,7 @@ public sealed class Camera : Component, ISight
     /// <summary>How soon the air hides things; 0 when it never does.</summary>
     public float FogDensity { get; set; }
 
-    /// <summary>How dark the shadows are that models bring along: 1 as they were made, 0 for none.</summary>
+    /// <summary>How dark shadows are: 1 as they were made, 0 for none.</summary>
     public float Shadows { get; set; } = 1;
 
     /// <summary>What it sees: one bit a layer.</summary>

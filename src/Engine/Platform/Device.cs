@@ -23,7 +23,7 @@ public sealed class Device(Folders folders, Log log)
     /// <summary>The language that the player has chosen for the whole computer.</summary>
     public CultureInfo Language { get; } = CultureInfo.CurrentUICulture;
 
-    /// <summary>How much effort drawing may take, from 0 to 2.</summary>
+    /// <summary>How much effort drawing may take, from 0 to 2: it decides over soft shadows, smooth edges and how much drifts over the land.</summary>
     public int Quality
     {
         get;

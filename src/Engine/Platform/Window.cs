@@ -21,6 +21,7 @@ public sealed class Window : IDisposable
 
     private readonly Stage _stage;
     private readonly WorldPainter _world = new();
+    private readonly SmoothEdges? _smoothEdges;
     private readonly CanvasPainter _canvases;
     private DateTimeOffset _lastFrame;
     private long _lastPicture;
@@ -40,6 +41,7 @@ public sealed class Window : IDisposable
         InitWindow(width, height, title);
         if (!IsWindowReady()) throw new InvalidOperationException("No window could be opened");
         FitOnScreen(width, height);
+        if (HasGraphicsCard) _smoothEdges = new SmoothEdges();
         SetWindowMinSize(SmallestWidth, SmallestWidth * height / width);
         SetExitKey(KeyboardKey.Null);
         // The library remembers the pace of a window before this one.
@@ -119,6 +121,7 @@ public sealed class Window : IDisposable
         }
         _lastPicture = _stage.Clock.GetTimestamp();
         BeginDrawing();
+        _smoothEdges?.Set(_stage.Device.Quality > 0);
         _world.Tidy();
         _canvases.BeginFrame();
         _stage.Scenery.Follow();
@@ -137,7 +140,7 @@ public sealed class Window : IDisposable
     }
 
     /// <summary>Smooth edges cost a graphics card nearly nothing; without one they would make every frame three times as long.</summary>
-    private static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
+    public static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
     /// <summary>Small screens would cut off a part of the window.</summary>
     private static void FitOnScreen(int width, int height)

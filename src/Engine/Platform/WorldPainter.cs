@@ -24,7 +24,7 @@ internal sealed class WorldPainter
         if (!_views.TryGetValue(camera, out var view)) view = _views[camera] = new CameraView(camera);
         view.Update();
         Rlgl.DrawRenderBatchActive();
-        if (!view.IsEmpty && _air.Light is { ShadowStrength: > 0 } sun)
+        if (!view.IsEmpty && _air is { Light: { } sun, CastShadows: > 0 })
         {
             if (!_shadowPainters.TryGetValue(camera, out _shadows)) _shadows = _shadowPainters[camera] = new ShadowPainter(camera);
             _shadows.Draw(sun, _air, _quality);
@@ -78,7 +78,7 @@ internal sealed class WorldPainter
                 from = batch.From;
                 var shader = ShaderOf(surface);
                 shader.Use(from, _air);
-                if (surface != Surface.Soft) _shadows?.LetFall(shader, from, _air.Light!.ShadowStrength);
+                if (surface != Surface.Soft) _shadows?.LetFall(shader, from, _air.CastShadows);
             }
             (batch.OnCard ??= new BatchOnCard(batch.Surface)).Draw(batch);
         }

@@ -115,7 +115,7 @@ internal sealed class GameSettings : TavroServiceManager, IGameSettings
         _texts = RequireDependency<ILocalizationManager>();
 
         CurrentLocalization = FindLanguage(_stored.GetValue(LanguageKey, out string language) ? language : Stage.Device.Language.TwoLetterISOLanguageName);
-        ApplyQuality(_stored.GetValue(QualityKey, out int quality) ? quality : 0);
+        ApplyQuality(_stored.GetValue(QualityKey, out int quality) ? quality : Stage.Device.Quality);
         ApplyMusicVolume(_stored.GetValue(MusicKey, out float music) ? music : 0.1f);
         ApplySoundVolume(_stored.GetValue(SoundKey, out float sound) ? sound : 0.2f);
         ShadowsQuality = _stored.GetValue(ShadowsKey, out int shadows) ? (ShadowsQualityId)shadows : DefaultShadows;
