@@ -55,7 +55,7 @@ public static class HolderRules
         ["Profile"] = [new("emblems", 1, int.MaxValue), new("avatars", 1, int.MaxValue), .. One("banditsAvatar")],
         ["UI"] =
         [
-            new("wallIcons", 10, 10), new("roadIcons", 10, 10), new("seeOtherArmyDetailsIcons", 10, 10), new("seeArmyOnNeighborTilesIcons", 10, 10), new("worldIcons", 1, int.MaxValue),
+            new("wallIcons", 10, 10), new("roadIcons", 10, 10), new("landIcons", 9, 9), new("campIcons", 10, 10), .. One("chestIcon"), new("seeOtherArmyDetailsIcons", 10, 10), new("seeArmyOnNeighborTilesIcons", 10, 10), new("worldIcons", 1, int.MaxValue),
             .. One(
                 "wallMultiplayerIcon", "seeOtherArmyDetailsMultiplayerIcon", "seeArmyOnNeighborTilesMultiplayerIcon", "quilcoins", "quilnite", "wood", "board", "fur", "bread", "meat", "ale",
                 "stone", "iron", "ore", "attackRange", "attackStrength", "defenseStrength", "health", "mapSpeed", "xpIcon", "ratingIcon"),

@@ -50,6 +50,13 @@ public interface IGameResources : IGameResources_ResourceTypes, ISharedResources
     /// <param name="level">0 for a cell without roads.</param>
     Sprite GetRoadPreviewImage(int level);
 
+    /// <summary>A piece of such land; none for what nobody has seen.</summary>
+    Sprite? GetLandPreviewImage(TileTypeId type);
+
+    Sprite GetCampPreviewImage(int level);
+
+    Sprite GetChestPreviewImage();
+
     Sprite? GetRealmUpgradePreviewImage(RealmUpgradeId realmUpgradeId, int level);
 
     /// <summary>How high the figure reaches above the ground; frames stand over it.</summary>

@@ -40,6 +40,9 @@ public static class GameScenes
         scenes.Register("GarrisonDialog", GarrisonDialogScene.Build);
         scenes.Register("AltarDialog", AltarDialogScene.Build);
         scenes.Register("HeroInfoDialog", HeroInfoDialogScene.Build);
+        scenes.Register("TileInfoDialog", TileInfoDialogScene.Build);
+        scenes.Register("MapSignsDialog", MapSignsDialogScene.Build);
+        scenes.Register("SearchTileWindow", SearchTileWindowScene.Build);
         scenes.Register("Settings", SettingsScene.Build);
         scenes.Register("SelectServer", SelectServerScene.Build);
     }

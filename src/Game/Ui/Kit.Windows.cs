@@ -33,9 +33,10 @@ public sealed partial class Kit
     /// <summary>Where the places of menu buttons are counted from: at rest their middles are 980 left of it.</summary>
     private const float MenuAnchor = 1340;
 
-    /// <summary>A window of any size, with the veil behind it.</summary>
+    /// <summary>A window of any size.</summary>
     /// <param name="footer">How high the buttons at its lower edge are.</param>
-    public Window Window(float width, float height, float footer = 112) => new(this, WindowHost(width, height, hasVeil: true)) { FooterHeight = footer };
+    /// <param name="hasVeil">Darkens what lies behind it, and keeps it from being clicked.</param>
+    public Window Window(float width, float height, float footer = 112, bool hasVeil = true) => new(this, WindowHost(width, height, hasVeil)) { FooterHeight = footer };
 
     /// <summary>A picture, a text and buttons. Its window grows with the text.</summary>
     public Notice Notice(bool hasHeading = false)

@@ -18,6 +18,7 @@ internal static class ScreenTable
     [
         .. MapScreens.All,
         .. BuildingScreens.All,
+        .. TileScreens.All,
         .. RealmScreens.All,
         .. SocialScreens.All,
         .. BattleScreens.Screens,

@@ -48,6 +48,12 @@ public sealed partial class GameResources
 
     public Sprite? GetBuildingPreviewImage(TileBuildingId buildingId, int level) => _buildingsResources.GetBuildingPreviewImage(buildingId, level);
 
+    public Sprite? GetLandPreviewImage(TileTypeId type) => _uiResources.LandIcons.ElementAtOrDefault(type - TileTypeId.Water);
+
+    public Sprite GetCampPreviewImage(int level) => _uiResources.CampIcons[Math.Clamp(level, 1, _uiResources.CampIcons.Count) - 1];
+
+    public Sprite GetChestPreviewImage() => _uiResources.ChestIcon;
+
     public Sprite GetRoadPreviewImage(int level) => _uiResources.RoadIcons[Math.Clamp(level, 0, _uiResources.RoadIcons.Count - 1)];
 
     public Sprite? GetRealmUpgradePreviewImage(RealmUpgradeId realmUpgradeId, int level) => _uiResources.GetUpgradeIcon(realmUpgradeId, level);

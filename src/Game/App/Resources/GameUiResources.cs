@@ -63,6 +63,9 @@ public sealed class GameUiResources(HolderContent content) : ScenodesResourcesBa
     public Sprite RatingIcon { get; } = content.Picture("ratingIcon");
     public IReadOnlyList<Sprite> WorldIcons { get; } = content.Pictures("worldIcons");
     public IReadOnlyList<Sprite> RoadIcons { get; } = content.Pictures("roadIcons");
+    public IReadOnlyList<Sprite> LandIcons { get; } = content.Pictures("landIcons");
+    public IReadOnlyList<Sprite> CampIcons { get; } = content.Pictures("campIcons");
+    public Sprite ChestIcon { get; } = content.Picture("chestIcon");
 
     /// <summary>None for an upgrade without pictures.</summary>
     public Sprite? GetUpgradeIcon(RealmUpgradeId upgradeId, int level) => _upgrades.TryGetValue(upgradeId, out var upgrade) ? upgrade.Levels[level - 1] : null;

@@ -1,0 +1,68 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
+
+namespace Brindlemor.Game.Screens.Dialogs;
+
+public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogState>
+{
+    private static readonly ResourceTypeId[] Coins = [ResourceTypeId.Quilcoins];
+
+    public required Label TileNameText { get; init; }
+    public required Label TileCoordinatesText { get; init; }
+    public required Label TileDescriptionText { get; init; }
+    public required Picture TileImage { get; init; }
+
+    /// <summary>Over the rows; without any it goes.</summary>
+    public required Label CharacteristicHeader { get; init; }
+    public required SceneObject Characteristics { get; init; }
+    public required Func<CharacteristicView> CreateCharacteristic { get; init; }
+
+    /// <summary>What else a chest holds.</summary>
+    public required Label AdditionalRewardsName { get; init; }
+
+    public void Initialize(TileInfo tile, GameRules rules)
+    {
+        TileCoordinatesText.Text = tile.Position.ToString();
+        var isCamp = tile is { UserId: UserIds.Bandits, HasBuilding: true };
+        var hasChest = !isCamp && tile.BonusChest != null;
+        var type = tile.RidgeId != 0 ? TileTypeId.Ridge : tile.Type;
+        var resources = RequireDependency<IGameResources>();
+        if (isCamp)
+        {
+            var level = tile.Building!.Level;
+            Show(MessageHelpers.GetLocalizedNeutralCampName(level), MessageHelpers.GetLocalizedNeutralCampDescription(level), resources.GetCampPreviewImage(level));
+        }
+        else if (hasChest)
+        {
+            Show("game.tiles.bounus_chest.name".Localized(), "game.tiles.bounus_chest.description".Localized(), resources.GetChestPreviewImage());
+        }
+        else if (tile.IsStronghold)
+        {
+            Show("game.tiles.stronghold.name".Localized(), "game.tiles.stronghold.description".Localized(), resources.GetBuildingPreviewImage(TileBuildingId.Palace, 1));
+        }
+        else
+        {
+            Show(MessageHelpers.GetLocalizedTileName(type), MessageHelpers.GetLocalizedTileDescription(type), resources.GetLandPreviewImage(type));
+        }
+
+        CharacteristicHeader.Text = (hasChest ? "game.tiles.bounus_chest.rewards_title" : "tile_characteristics.produces").Localized();
+        AdditionalRewardsName.Text = "game.tiles.bounus_chest.additional_reward_title".Localized();
+        AdditionalRewardsName.IsVisible = hasChest;
+        ShowYields(resources, type is TileTypeId.Water or TileTypeId.Ridge ? [] : isCamp || hasChest || tile.IsStronghold ? Coins : rules.GetTileDeposits(type));
+    }
+
+    private void Show(string name, string description, Sprite? picture)
+    {
+        TileNameText.Text = name;
+        TileDescriptionText.Text = description;
+        TileImage.Sprite = picture;
+    }
+
+    private void ShowYields(IGameResources resources, ResourceTypeId[] types)
+    {
+        foreach (var type in types)
+            CreateCharacteristic().Initialize(MessageHelpers.GetLocalizedResourceTypeName(type), resources.GetResourceIcon(type), 0, 0);
+        CharacteristicHeader.IsVisible = Characteristics.Active = types.Length > 0;
+    }
+}
