@@ -15,7 +15,7 @@ public static class Battlefield
 {
     private const float Deep = 4.76f, Stretch = Deep / 5;
 
-    /// <summary>A meadow with a wood along its far side.</summary>
+    /// <summary>A meadow with a wood along its far side, and places for tents at both ends.</summary>
     public static Shape Meadow()
     {
         const int columns = 14, rows = 10;
@@ -38,6 +38,7 @@ public static class Battlefield
         }
         Tone[] blossoms = ["#FFF8EA", "#FFD25E", "#FF9D78"];
         for (int i = 0; i < 18; i++) shape.Add(Plants.Flowers(blossoms[i % 3], i), (Noise(i, 6) - 0.5f) * 9, 0, (Noise(i, 7) - 0.5f) * Deep);
+        foreach (var (i, (x, z)) in new[] { (3.62f, 1.5f), (3.75f, 0.98f), (3.28f, -1.05f) }.Index()) shape.Mark($"tent_{2 * i}", -x, 0, z).Mark($"tent_{2 * i + 1}", x, 0, z);
         return shape;
     }
 

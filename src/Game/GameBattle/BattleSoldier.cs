@@ -35,6 +35,7 @@ internal sealed class BattleSoldier
     private readonly float _yaw;
     private ModelSlot _figure;
     private float _turn;
+    private float _untilStep;
     private float _untilBlow;
     private float _pause;
 
@@ -65,7 +66,10 @@ internal sealed class BattleSoldier
     {
         var way = (middle + Place - _root.Position) with { Y = 0 };
         var distance = way.Length();
-        var isWalking = distance > Tolerance;
+        // Nobody sets out for a jolt of the plate, nor at the same moment as the next one.
+        if (distance <= Tolerance) _untilStep = 0.05f + (0.1f * _root.Stage.Random.NextSingle());
+        else _untilStep -= seconds;
+        var isWalking = _untilStep < 0;
         if (isWalking) _root.Position += way * MathF.Min(1, Pace * seconds / distance);
         _turn = UnitRotationHelper.GetNextRotation(_turn, isWalking ? Turn.YawOf(Turn.Look(way)) : _yaw, TurnSpeed, seconds);
         _root.Rotation = Turn.Yaw(_turn);

@@ -1,9 +1,11 @@
 using System.Numerics;
+using Brindlemor.Engine;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Screens.Battle;
 
@@ -23,7 +25,7 @@ internal static class BattleResultScene
         window.Rect.Pivot = new Vector2(0.5f, 1);
         window.Rect.AnchoredPosition = new Vector2(0, 210);
         window.Add(new ContentFitter { FitsHeight = true });
-        window.Add(new VerticalLayout { Padding = new Padding(Window.Side), Spacing = 30, Stretches = true });
+        window.Add(new VerticalLayout { Padding = new Padding(Window.Side, Window.Side, Window.Side, 36), Spacing = 26, Stretches = true });
         var spoils = window.Column(0, 0, window.Inside, 18);
         spoils.Part(0, 0, window.Inside, 24);
         var resources = spoils.Column(0, 0, window.Inside, 0);
@@ -31,8 +33,7 @@ internal static class BattleResultScene
         var others = spoils.Column(0, 0, window.Inside, 12);
         others.Fill(Theme.Raised, 0, 0, window.Inside, 3);
         var line = others.AmountLine(0, 0, window.Inside, 44, Alignment.MiddleCenter);
-        var losses = window.Part(0, 0, window.Inside, 206);
-        losses.Add(new HorizontalLayout { Spacing = 28, Shares = true, Stretches = true });
+        var losses = BuildLossesLine(window, 0, 0, window.Inside);
 
         var top = ui.Pinned(Alignment.MiddleCenter);
         var victory = top.Part(0, 0, 1920, 1080);
@@ -40,7 +41,10 @@ internal static class BattleResultScene
         victory.Picture(960, 196, 128, "large/attack");
         var lost = top.Part(0, 0, 1920, 1080);
         lost.Picture(960, 186, 200, "large/broken_shield");
-        close = ui.Pinned(Alignment.LowerCenter).Button(810, 960, 300, 96, ButtonStyle.Primary, 30);
+        window.PopIn();
+        foreach (var banner in (Area[])[victory, lost])
+            banner.Add(new ScaleUiAnimation { StartScale = 0.7f, Duration = 0.3f, Curve = Curve.Overshoot, Mode = UiAnimationStartId.Imidiatly });
+        close = ui.Pinned(Alignment.LowerCenter).Button(810, 972, 300, 96, ButtonStyle.Primary, 30);
         return new GameAutoBattleResultBehaviour
         {
             RootGo = ui.Screen,
@@ -68,8 +72,7 @@ internal static class BattleResultScene
         report.Rect.Fill();
         report.Host.Active = false;
         var spoils = report.AmountLine(462, 74, row.Width - 600, 26);
-        var losses = report.Part(28, 150, row.Width - 56, 206);
-        losses.Add(new HorizontalLayout { Spacing = 28, Shares = true });
+        var losses = BuildLossesLine(report, 28, 150, row.Width - 56);
         var victory = report.Part(0, 0, 460, 150);
         victory.Picture(104, 78, 128, "large/laurel");
         victory.Picture(104, 74, 60, "attack");
@@ -105,11 +108,21 @@ internal static class BattleResultScene
         return amount.Area.Add(new ResourceValueBehaviour { Amount = amount });
     }
 
+    /// <summary>Both sides are as high as the longer list.</summary>
+    private static Area BuildLossesLine(Area on, float x, float y, float width)
+    {
+        var losses = on.Part(x, y, width, 0);
+        losses.Rect.Pivot = new Vector2(0.5f, 1);
+        losses.Rect.Place(x, y, width, 0);
+        losses.Add(new ContentFitter { FitsHeight = true });
+        losses.Add(new HorizontalLayout { Spacing = 28, Shares = true, Stretches = true });
+        return losses;
+    }
+
     /// <summary>More than five kinds make a second row.</summary>
     private static BattleResultLossesView BuildLosses(Kit ui, Area line, float width, bool isLeft)
     {
         var well = line.Frame("well", 0, 0, width, 206);
-        well.Add(new ContentFitter { FitsHeight = true });
         well.Add(new VerticalLayout { Padding = new Padding(ListMargin, 12, ListMargin, ListMargin), Spacing = 8, Stretches = true });
         var glow = well.Frame("outline", 0, 0, 0, 0, Theme.Edge);
         glow.Rect.Fill();

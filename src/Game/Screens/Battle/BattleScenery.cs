@@ -1,6 +1,7 @@
 using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.GameBattle;
 
 namespace Brindlemor.Game.Screens.Battle;
 
@@ -27,6 +28,8 @@ public sealed class BattleScenery : Component
         var isAttackerLeft = battle.TargetUserId != gameInfo.Player.Id;
         Show(isAttackerLeft ? Left : Right, battle.State.ArmyState, battle.UserId, battle.InitialPosition);
         Show(isAttackerLeft ? Right : Left, battle.State.TargetArmyState, battle.TargetUserId, battle.TargetPosition);
+        PitchTents(isLeft: true, isAttackerLeft ? battle.State.ArmyState : battle.State.TargetArmyState);
+        PitchTents(isLeft: false, isAttackerLeft ? battle.State.TargetArmyState : battle.State.ArmyState);
 
         void Show(BattleSideScenery side, BattleArmyState? army, int userId, TileId position)
         {
@@ -52,6 +55,16 @@ public sealed class BattleScenery : Component
         _wall.Release();
         _wallTop.Show(Resources, Resources.GetBattlefieldTypeId(BattlefieldPartId.DestroyedWallTop), Host, tint: tint);
         _wallBottom.Show(Resources, Resources.GetBattlefieldTypeId(BattlefieldPartId.DestroyedWallBottom), Host, tint: tint);
+    }
+
+    /// <summary>Behind an army stand the tents of its soldiers.</summary>
+    private void PitchTents(bool isLeft, BattleArmyState? army)
+    {
+        if (_ground.Model is not GameBattleBasementBehaviour ground) return;
+        var units = Enum.GetValues<UnitTypeId>().Where(unit => unit != UnitTypeId.Undefined && army?.InitialUnits.At((int)unit) > 0);
+        var places = ground.BattleTents.Where(place => place.Position.X < 0 == isLeft);
+        foreach (var (unit, place) in units.Zip(places))
+            default(ModelSlot).Show(Resources, Resources.GetUnitTentTypeId(unit), place, isLeft ? 90 : -90, ColorOf(isLeft));
     }
 
     private Color ColorOf(bool isLeft) => Resources.GetUserColor(isLeft ? UserRelationTypeId.Player : UserRelationTypeId.Enemy);

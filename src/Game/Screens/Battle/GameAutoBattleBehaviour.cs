@@ -37,7 +37,9 @@ public sealed class GameAutoBattleBehaviour : QuiltarBehaviour<GameAutoBattleSta
         UiFrameManager.MainCamera = camera;
         foreach (var frame in PlaceFrames) frame.Initialize(UiFrameManager, UiFrameManager.FramesLayerRoot, frame.Place);
         Scenery.Build(battle, gameInfo, resources);
-        foreach (var player in (PlayerBattleInfoBehaviour[])[LeftPlayerInfo, RightPlayerInfo]) player.Initialize(resources.BanditsAvatar, "users.bandits".Localized());
+        // Only of bandits nobody may know more than this.
+        foreach (var player in (PlayerBattleInfoBehaviour[])[LeftPlayerInfo, RightPlayerInfo])
+            player.Initialize(resources.BanditsAvatar, "users.bandits".Localized(), player == LeftPlayerInfo == (battle.TargetUserId != gameInfo.Player.Id));
     }
 
     public IUiAutoBattleUnitFrame CreateUnitFrame(SceneObject anchor, bool leftSide) => UiFrameManager.CreateUnitFrame(anchor, leftSide);

@@ -1,4 +1,5 @@
 using System.Collections;
+using Brindlemor.Game.Screens.Map;
 
 namespace Brindlemor.Game.Screens.Battle;
 
@@ -35,6 +36,7 @@ public sealed class GameAutoBattleResultSubstate : TavroAppSubstate
         var isAttacker = !isInBattle || GameHelpers.GetAttackerUserId(battle) == _gameInfo!.Player.Id;
         var hasWon = GameHelpers.HasWon(result, isAttacker);
         view.Initialize(_gameResources!, result, hasWon, isAttacker, isInBattle);
+        if (isInBattle) ClassClicks.Raise<GameNotificationManager, GameNotificationId>(hasWon ? GameNotificationId.BattleWin : GameNotificationId.BattleLose);
         return view.PlayResultAnimation(hasWon, isInBattle);
     }
 }

@@ -41,7 +41,7 @@ internal sealed class GameAutoBattleScene
         var left = BuildSide(isLeft: true, places, out var leftPlaces);
         var right = BuildSide(isLeft: false, places, out var rightPlaces);
         var (wallRoot, wallBar) = BuildWallBar();
-        var close = _ui.Pinned(Alignment.LowerCenter, _hud).Button(850, 970, 220, 84);
+        var close = _ui.Pinned(Alignment.LowerCenter, _hud).Button(850, 978, 220, 84);
 
         var result = BattleResultScene.BuildWindow(_ui, out var closeResult);
 

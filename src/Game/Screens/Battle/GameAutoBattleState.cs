@@ -25,6 +25,10 @@ public class GameAutoBattleState : QuiltarState
 
     public override string GetLevelName() => "GameAutoBattle";
 
+    /// <summary>Whether a report is about this battle.</summary>
+    public bool Shows(IBattleResultInfo report) =>
+        _unitBattle is { } battle && (battle.UserId, battle.TargetUserId, battle.TargetPosition) == (report.AttackerUserId, report.DefenderUserId, report.Position);
+
     /// <summary>Once is enough, however often it is asked for.</summary>
     public void ShowBattleResult(UnitBattle battle)
     {

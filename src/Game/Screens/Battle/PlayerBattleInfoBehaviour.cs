@@ -30,20 +30,21 @@ public sealed class PlayerBattleInfoBehaviour : Component, ISteps
         set => _progress = value;
     }
 
-    public void Initialize(Sprite? avatar, string name)
+    /// <summary>Shows somebody of whose level nothing is known.</summary>
+    public void Initialize(Sprite? avatar, string name, bool isAttacker)
     {
         Avatar.Sprite = avatar;
         Name.Text = name;
         Level.IsVisible = false;
+        BattleRoleIcon.Sprite = isAttacker ? AttackerIcon : DefenderIcon;
     }
 
     public void Initialize(Sprite? avatar, string name, int level, bool isAttacker)
     {
-        Initialize(avatar, name);
+        Initialize(avatar, name, isAttacker);
         Level.IsVisible = true;
         if (level == 0) Level.Text = "users.no_level".Localized();
         else Level.Write(level);
-        BattleRoleIcon.Sprite = isAttacker ? AttackerIcon : DefenderIcon;
     }
 
     /// <param name="counts">By type; without any, towers and garrison are gone.</param>

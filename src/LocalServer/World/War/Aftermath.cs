@@ -8,6 +8,9 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
     private readonly List<TileInfoData> _cells = [];
     private readonly List<TileBuildingInfoData> _buildings = [];
 
+    /// <summary>What the player has lost. His report names it where others name their spoils.</summary>
+    private ResourceArray _plundered;
+
     private bool ConcernsPlayer => battle.UserId == GameWorld.PlayerId || battle.TargetUserId == GameWorld.PlayerId;
     private bool PlayerWins => ConcernsPlayer && outcome.IsBeaten(isDefender: battle.UserId == GameWorld.PlayerId);
 
@@ -39,7 +42,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         if (outcome.AttackerWins)
         {
             // Houses of the player's are robbed, not razed. Only a palace can fall, and what a lesson tells of.
-            if (cell is { UserId: GameWorld.PlayerId, IsCapital: false } && !world.Plan.IsLesson) world.Raids.Plunder(battle, building);
+            if (cell is { UserId: GameWorld.PlayerId, IsCapital: false } && !world.Plan.IsLesson) _plundered = world.Raids.Plunder(battle, building);
             else if (cell.UserId == battle.TargetUserId) Free(cell, building);
 
             Advance();
@@ -139,7 +142,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             TargetHeroesLost = BattleReports.GetLosses(defender.InitialHeroes, defender.Heroes),
             TargetUnitLevels = GetLevels(battle.TargetUserId),
             Status = outcome.Status,
-            Rewards = loot ?? new RewardInfo { Xp = LessonXp },
+            Rewards = loot ?? new RewardInfo { Xp = LessonXp, Resources = _plundered },
         };
 
         int[] GetLevels(int userId) => Array.ConvertAll(Enum.GetValues<UnitTypeId>(), type => world.Smithy.GetLevel(userId, type));

@@ -52,17 +52,21 @@ internal sealed class Raids(GameWorld world)
         March(raiders, way[start..], [target]);
     }
 
-    /// <summary>What a won battle on the player's land costs: goods, and a level of the building that was attacked.</summary>
-    public void Plunder(UnitBattleData battle, TileBuildingInfoData? building)
+    /// <summary>What a won battle on the player's land costs: goods, which it tells, and a level of the building that was attacked.</summary>
+    public ResourceArray Plunder(UnitBattleData battle, TileBuildingInfoData? building)
     {
         Orders.Remove(battle.GroupId);
         world.Founding.Shield(Mercy);
         world.Users.Push(world.Player);
-        world.Treasury.Lose(new ResourceArray([.. world.Treasury.Stock.Where(entry => entry.IsStorable)]) * Spoils);
-        if (building is not { Level: > 1 } || building.Type == TileBuildingId.Palace) return;
-        building.Level--;
-        world.Touch(building);
-        world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [building]));
+        var goods = new ResourceArray([.. world.Treasury.Stock.Where(entry => entry.IsStorable)]) * Spoils;
+        world.Treasury.Lose(goods);
+        if (building is { Level: > 1, Type: not TileBuildingId.Palace })
+        {
+            building.Level--;
+            world.Touch(building);
+            world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [building]));
+        }
+        return goods;
     }
 
     /// <summary>A few soldiers look what is new in the country.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Menu;
 
 namespace Brindlemor.Game.Screens.Map;
@@ -47,7 +48,7 @@ public sealed class GameNotificationTicker : Component, ISteps
     /// <summary>News of the map have no place over other full screens.</summary>
     internal void OnScreenChanged(IAppState? screen)
     {
-        _isPaused = screen is QuiltarFullscreenState and not IGameAppTools or RatingDialogState;
+        _isPaused = screen is QuiltarFullscreenState and not IGameAppTools or RatingDialogState or GameAutoBattleState;
         if (!_isPaused && !_isRunning) ShowNext();
         ShowOrHide();
     }

@@ -1,4 +1,5 @@
 using Brindlemor.Engine.Text;
+using Brindlemor.Game.Screens.Battle;
 
 namespace Brindlemor.Game.Screens.Map;
 
@@ -57,12 +58,15 @@ public partial class GameMapState
 
     private void OnBattleResultAdded(IBattleResultInfo info)
     {
+        // Who watches the battle learns there how it ends.
+        if (StateManager.ActiveState is GameAutoBattleState battle && battle.Shows(info)) return;
         var isAttacker = info.AttackerUserId == GameInfo.Player.Id;
         var (enemyId, enemyName) = isAttacker ? (info.DefenderUserId, info.DefenderUserName) : (info.AttackerUserId, info.AttackerUserName);
         if (enemyId == UserIds.Bandits || string.IsNullOrEmpty(enemyName)) enemyName = MessageHelpers.GetLocalizedUserName(enemyId);
         var hasWon = GameHelpers.HasWon(info.Result, isAttacker);
         Tell(new BattleResultNotificationArgs(enemyName, hasWon, info.Position));
-        if (info.Result?.Rewards is { } rewards) FlyToHud(info.Position, rewards);
+        // After a defeat it names the goods that are lost.
+        if (info.Result?.Rewards is { } rewards) FlyToHud(info.Position, hasWon ? rewards : new RewardInfo { Xp = rewards.Xp });
     }
 
     private void OnDiplomacyOfferAddedOrChanged(IDiplomacyOffer offer)
