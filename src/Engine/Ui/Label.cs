@@ -28,6 +28,9 @@ public sealed partial class Label : Graphic
     /// <summary>Long lines go on in the next one.</summary>
     public bool Wraps { get; set => Set(ref field, value); }
 
+    /// <summary>A word that is longer than a line is broken when it is as small as it may be, instead of growing ever smaller.</summary>
+    public bool BreaksWords { get; set => Set(ref field, value); }
+
     /// <summary>From line to line, as a part of the font size.</summary>
     public float LineHeight { get; set => Set(ref field, value); } = 1.4f;
 
@@ -125,7 +128,7 @@ public sealed partial class Label : Graphic
     }
 
     private bool Fits(Vector2 room, float size) =>
-        _layout.Width <= room.X + 0.2f && !_layout.BreaksWords && (size <= MinFontSize || _layout.Lines.Count * LineHeight * size <= room.Y + 0.2f);
+        _layout.Width <= room.X + 0.2f && (!_layout.BreaksWords || BreaksWords && size <= MinFontSize) && (size <= MinFontSize || _layout.Lines.Count * LineHeight * size <= room.Y + 0.2f);
 
     private TextShape Shape(float size, float room) => new(size, Weight, room, HasTags, IsCapitals, KeepsDigitsStill);
 

@@ -28,6 +28,9 @@ internal struct ModelSlot
         return true;
     }
 
+    /// <summary>Lets the model grow out of the ground.</summary>
+    public readonly void Grow(float seconds) => Growth.Play(Model?.RootTransform, seconds);
+
     public void Release()
     {
         Model?.Dispose();

@@ -6,6 +6,8 @@ namespace Brindlemor.Game.GameMap;
 /// <summary>A cell of the realm map, put together from models: the ground, the coast, what grows there, roads and the building.</summary>
 public sealed class Quiltar : QuiltarView, IQuiltarTileView
 {
+    private const float SelectionTime = 0.18f;
+
     private readonly ModelSlot[] _coasts = new ModelSlot[TileInfo.SidesCount];
     private readonly ModelSlot[] _patches = new ModelSlot[TileInfo.SidesCount];
     private ModelSlot _basement;
@@ -42,8 +44,8 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
 
     public override void SetSelection(bool value)
     {
-        if (value) _selection.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.TileSelection), _data);
-        else _selection.Release();
+        if (!value) _selection.Release();
+        else if (_selection.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.TileSelection), _data)) _selection.Grow(SelectionTime);
     }
 
     public void SetActive(bool active)

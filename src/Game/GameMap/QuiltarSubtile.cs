@@ -8,10 +8,14 @@ namespace Brindlemor.Game.GameMap;
 public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
 {
     private const float RoofOffsetOfNothing = 0.5f;
+    private const float GrowthTime = 0.45f;
 
     private ModelSlot _yard;
     private ModelSlot _building;
     private ModelSlot _scaffolding;
+
+    /// <summary>The player has seen how it was: what is new now comes before his eyes.</summary>
+    private bool _isSeen;
 
     /// <summary>Where the building hangs as long as there is no ground.</summary>
     public required SceneObject Tile { get; init; }
@@ -29,6 +33,7 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
             ReleaseBuilding();
         }
         Host.Parent = pivot ?? Tile;
+        _isSeen = false;
     }
 
     public void UpdateView(TileInfo tile, Color regionTint)
@@ -47,9 +52,10 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
         else
         {
             var works = construction.BuildingType == TileBuildingId.None ? ObjectTypeId.DestroyBuildingEffect : ObjectTypeId.SubtileScaffolding;
-            _scaffolding.Show(GameResources, GameResources.GetObjectTypeId(works), Host.Parent!);
+            if (_scaffolding.Show(GameResources, GameResources.GetObjectTypeId(works), Host.Parent!) && _isSeen) _scaffolding.Grow(GrowthTime);
         }
         (_building.Model as ISubtileBuildingResource)?.IsIdleAnimationEnabled = construction == null;
+        _isSeen = true;
     }
 
     private void UpdateBuilding(TileInfo tile, ITileBuilding building, Color regionTint)
@@ -68,6 +74,7 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
             }
             place.Scale = new Vector3(GetScale(building.Type));
             _building.Show(GameResources, typeId, place, building.Type switch { TileBuildingId.Palace => 0, TileBuildingId.NeutralCamp => 180, _ => turn });
+            if (_isSeen) _building.Grow(GrowthTime);
         }
         _building.Paint(GameResources.GetOwnerMaterial(tile.UserId).Color);
     }

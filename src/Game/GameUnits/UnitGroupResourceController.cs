@@ -22,6 +22,9 @@ internal sealed class UnitGroupResourceController : IDisposable
     /// <summary>From the middle of a cell to the yard before the building that stands there.</summary>
     private const float BeforeBuilding = 0.6f;
 
+    private const float SelectionTime = 0.18f;
+    private const float DustTime = 0.35f;
+
     private readonly GameInfo _gameInfo;
     private readonly IGameResources _gameResources;
     private readonly UnitGroup _group;
@@ -237,13 +240,14 @@ internal sealed class UnitGroupResourceController : IDisposable
             return;
         }
         if (RootTransform is not { } root) return;
-        if (_selectionMark.Show(_gameResources, _look.GetSelectionMarkTypeId(_gameResources), root) && _group.UserId == _gameInfo.Player.Id)
-            _animation?.Update(UnitAnimationStates.Rear);
+        if (!_selectionMark.Show(_gameResources, _look.GetSelectionMarkTypeId(_gameResources), root)) return;
+        _selectionMark.Grow(SelectionTime);
+        if (_group.UserId == _gameInfo.Player.Id) _animation?.Update(UnitAnimationStates.Rear);
     }
 
     private void ShowBattleDust()
     {
         var ahead = _look switch { { Hero: not HeroTypeId.Undefined } => 0.15f, { Unit: UnitTypeId.Cavalry } => 0, _ => 0.03f };
-        _battleDust.Show(_gameResources, _look.GetBattleDustTypeId(_gameResources), RootTransform!, place: new Vector3(0, 0, ahead));
+        if (_battleDust.Show(_gameResources, _look.GetBattleDustTypeId(_gameResources), RootTransform!, place: new Vector3(0, 0, ahead))) _battleDust.Grow(DustTime);
     }
 }

@@ -9,6 +9,9 @@ public sealed class QuiltarMapBonusChest : QuiltarMapObject, IBonusChestObject
     /// <summary>How long one may look at the open chest, in seconds.</summary>
     private const float OpenTime = 0.5f;
 
+    /// <summary>How long the empty chest takes to dwindle.</summary>
+    private const float DwindleTime = 0.2f;
+
     private IGameUi_Frames? _gameUi;
     private RewardInfo? _rewards;
     private float _openSince;
@@ -34,6 +37,7 @@ public sealed class QuiltarMapBonusChest : QuiltarMapObject, IBonusChestObject
     {
         base.OnReset(arg);
         (_isOpening, _openSince) = (false, 0);
+        Scale = Vector3.One;
     }
 
     protected override void OnUpdate()
@@ -49,7 +53,8 @@ public sealed class QuiltarMapBonusChest : QuiltarMapObject, IBonusChestObject
         if (state is "AlmostOpened" or "Opened") ShowRewards();
         if (state != "Opened") return;
         _openSince += Stage.Time.Delta;
-        if (_openSince >= OpenTime) Dispose();
+        Scale = new Vector3(Math.Clamp((OpenTime + DwindleTime - _openSince) / DwindleTime, 0.01f, 1));
+        if (_openSince >= OpenTime + DwindleTime) Dispose();
     }
 
     protected override void Dispose(bool disposing)

@@ -26,7 +26,8 @@ internal sealed class Fame(GameWorld world)
         }
         player.Level = level;
         player.Rating += rating;
-        player.RealmInfo!.Rating = player.Rating;
+        // A realm that was founded anew begins without fame.
+        player.RealmInfo!.Rating += rating;
         Rank();
         world.Users.Push(player);
     }

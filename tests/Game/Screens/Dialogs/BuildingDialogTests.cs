@@ -36,10 +36,10 @@ public sealed class BuildingDialogTests : DialogFixture
         Play.Step(2);
         Assert.Equal("Mine: wrong kind of land (Meadows).", Hold(TileBuildingId.Mine));
         Assert.Equal("Sawmill: no more than 1. Palace upgrade needed.", Hold(TileBuildingId.Sawmill));
-        Assert.Equal("Altar: no more than 0. Palace upgrade needed.", Hold(TileBuildingId.Altar));
+        Assert.Equal("Needs a palace of level 2", Hold(TileBuildingId.Altar));
         Assert.Equal("", Hold(TileBuildingId.Farm, letGoBeside: true));
         Assert.Equal(
-            ["1/1 For more, upgrade the palace to level 2", " Needs a palace of level 2", "0/1 "],
+            ["1/1 For more, upgrade the palace to level 2", " Needs a palace of level 2", "0/1 Mine: wrong kind of land (Meadows)."],
             new[] { TileBuildingId.Sawmill, TileBuildingId.Altar, TileBuildingId.Mine }.Select(type => Card(type)).Select(card =>
                 $"{(card.BuildingLimit.IsVisible ? card.BuildingLimit.Text : "")} {Plain(card.NeedLevelPalaceText.Text)}"));
 
@@ -84,7 +84,7 @@ public sealed class BuildingDialogTests : DialogFixture
             dialog.UpgradePanel.Costs.Prices.Host.GetAllInChildren<ResourceValueBehaviour>().Select(p => p.ValueText));
         Assert.Contains($"Storage room {now.StorageCapacity} +{next.StorageCapacity - now.StorageCapacity}", Rows(dialog));
         Assert.Equal(
-            $"Coins income {now.Income![0][ResourceTypeId.Quilcoins]} +{next.Income![0][ResourceTypeId.Quilcoins] - now.Income[0][ResourceTypeId.Quilcoins]}",
+            $"Coins per hour {now.Income![0][ResourceTypeId.Quilcoins]} +{next.Income![0][ResourceTypeId.Quilcoins] - now.Income[0][ResourceTypeId.Quilcoins]}",
             Rows(dialog)[0]);
         // Seven more kinds of buildings become possible, one of each.
         Assert.Equal(Enumerable.Repeat("+1", 7), dialog.UnlockedObjects.Host.GetAllInChildren<CharacteristicView>().Select(view => view.NextValue.Text));

@@ -32,4 +32,19 @@ public sealed class PlayerPanelTests
         experience.SetPlayerLevelProgress(levelXp: 0, xp: 10, level: 5);
         Assert.Equal(0, experience.Progress.Value);
     }
+
+    [Theory]
+    [InlineData("Konstantinthecompassionat")]
+    [InlineData("Konstantin the patient one")]
+    [InlineData("Ann")]
+    public void Every_name_that_the_profile_allows_can_be_read(string name)
+    {
+        using var screen = new TestScreen();
+        var panel = PlayerPanel.Build(screen.Ui.Pinned(Alignment.MiddleCenter), 0, 0);
+        screen.Show();
+        panel.Name.Text = name;
+        panel.Rating.Write(12045);
+        panel.Name.Rect.Place(140, 12, 120, 50);
+        Assert.True(panel.Name.FittedSize >= 18);
+    }
 }

@@ -43,11 +43,14 @@ public sealed class CreateBuildingContentElementBehaviour : TavroScenelet, IStep
         if (data.BuildingType == TileBuildingId.Watchtower) PreviewImage.Rect.Scale = new(0.9f);
         BuildingLimit.IsVisible = data.MaxBuildings > 0;
         BuildingLimit.Write($"{data.BuildingsTotal}/{data.MaxBuildings}");
-        NeedLevelPalaceText.Text = GetPalaceText(data, name);
-        Tooltip.LocalizeTextId = GetReason(data, name);
+        var reason = GetReason(data, name);
+        // A lock alone doesn't say what is wrong.
+        var isWrongLand = !data.Enabled && !data.IsOutOfLimit;
+        NeedLevelPalaceText.Text = isWrongLand ? reason : GetPalaceText(data, name);
+        Tooltip.LocalizeTextId = reason;
         CreateTime.SetValue(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(data.CreateCost.UpgradeTime)).ToString(), true);
-        Costs.Active = !data.IsOutOfLimit;
-        LockObject.Active = !data.IsOutOfLimit && !data.Enabled;
+        Costs.Active = data.Enabled;
+        LockObject.Active = isWrongLand;
         CheckPrice(data);
     }
 
@@ -76,6 +79,7 @@ public sealed class CreateBuildingContentElementBehaviour : TavroScenelet, IStep
     {
         if (data.Enabled) return "";
         if (!data.IsOutOfLimit) return "upgrades.upgrades_building_not_match_tile".Localized().Fill(name, MessageHelpers.GetLocalizedTileName(data.TileType));
+        if (data.MaxBuildings == 0 && data.NearPalaceLevelToBuildMore > 0) return GetPalaceText(data, name);
         var reason = "upgrades.build_limit_message".Localized().Fill(name, data.MaxBuildings);
         return data.CanBuildMoreThanMaxBuildings
             ? $"{reason} {"upgrades.upgrade_palace_message".Localized().Fill(MessageHelpers.GetLocalizedBuildingName(TileBuildingId.Palace, 0))}"

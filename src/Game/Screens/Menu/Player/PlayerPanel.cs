@@ -28,7 +28,7 @@ public sealed class PlayerPanel : Component
         var level = panel.Level(110, 102, 66);
         var name = panel.Paragraph(Theme.Text with { Weight = FontWeight.Bold }, TextLeft, 12, 100, 50);
         name.Alignment = Alignment.MiddleLeft;
-        name.LineHeight = 1.1f;
+        (name.LineHeight, name.MinFontSize, name.BreaksWords) = (1.1f, 18, true);
         var rating = panel.Text(new TextStyle(24, FontWeight.Bold, Theme.White), TextRight, 36, 120, TextAlign.Right);
         var experience = new UserExperienceBehaviour { LevelText = level, Progress = panel.Bar(152, 66, 232, 30, Theme.Experience) };
         panel.Picture(378, 80, 44, "experience");
