@@ -22,6 +22,7 @@ internal static class ScreenTable
         .. RealmScreens.All,
         .. SocialScreens.All,
         .. BattleScreens.Screens,
+        .. ArmyScreens.All,
         .. MenuScreens.All,
         .. MenuScreens.Last,
     ];

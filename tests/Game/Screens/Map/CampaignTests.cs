@@ -22,7 +22,7 @@ public sealed class CampaignTests : IDisposable
     public CampaignTests() => _player = new MapPlayer(_game);
 
     private GameInfo World => _game.World;
-    private UnitGroup Hero => World.UnitManager.Groups.First(group => group.UserId == World.Player.Id && group.Hero != null);
+    private UnitGroup Hero => _game.FindHero();
 
     public void Dispose()
     {
@@ -40,7 +40,7 @@ public sealed class CampaignTests : IDisposable
         Assert.Equal((army.Id, true), (_player.Armies.SelectedGroupId, _player.Ui.UnitViewController.ArmyButton.Host.ActiveInTree));
 
         // The first tap shows the way, another one a new way, and the same one again sends the army.
-        var (first, second) = (FindFree(home, 2), FindFree(home, 3));
+        var (first, second) = (_game.FindFree(home, 2), _game.FindFree(home, 3));
         _player.GoToAndTap(first);
         var route = _player.Armies.RouteView;
         Assert.Equal((true, true, first.Position, null), (route.Enabled, route.IsPreview, route.Model!.EndTile, army.Task));
@@ -71,7 +71,7 @@ public sealed class CampaignTests : IDisposable
     {
         var army = Hero;
         var home = army.Position;
-        var goal = FindFree(home, 2);
+        var goal = _game.FindFree(home, 2);
         _player.GoToAndTap(World.Map[home]);
         _player.GoToAndTap(goal);
         // Something has happened of which the game does not know yet.
@@ -85,8 +85,8 @@ public sealed class CampaignTests : IDisposable
     public void Armies_join_take_land_and_part_again()
     {
         var army = Hero;
-        var beside = FindFree(army.Position, 1);
-        var others = Post(beside.Position, UnitTypeId.Archer, 7);
+        var beside = _game.FindFree(army.Position, 1);
+        var others = _game.Post(beside.Position, UnitTypeId.Archer, 7);
         var count = army.Count;
         _player.GoToAndTap(World.Map[army.Position]);
         _player.Press(others, UnitGroupFrameModeId.Merge);
@@ -112,7 +112,7 @@ public sealed class CampaignTests : IDisposable
     public void A_camp_falls_a_chest_opens_and_a_stronger_foe_wins()
     {
         var army = Hero;
-        Muster(army, 60);
+        _game.Change(army, group => group.Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 60)));
         var camp = World.Map.Where(tile => tile.IsNeutralCamp).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, army.Position))!;
         Lead(army, camp);
         Assert.True(army.Position == camp.Position && camp is { IsNeutral: true, HasBuilding: false });
@@ -123,8 +123,8 @@ public sealed class CampaignTests : IDisposable
         Assert.Null(chest.BonusChest);
         _game.Until(() => !World.RealmStats.Resources.Equals(stock), "what was in the chest is the player's");
 
-        Muster(army, 2);
-        var foe = Post(FindFree(army.Position, 1).Position, UnitTypeId.Bandit, 900, UserIds.Bandits);
+        _game.Change(army, group => group.Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 2)));
+        var foe = _game.Post(_game.FindFree(army.Position, 1).Position, UnitTypeId.Bandit, 900, UserIds.Bandits);
         _player.Press(foe, UnitGroupFrameModeId.Attack);
         Assert.True(army.IsInBattle);
         Assert.Equal(army.Id, _player.Armies.SelectedGroupId);
@@ -147,7 +147,7 @@ public sealed class CampaignTests : IDisposable
 
         // Beside a camp there is no room.
         var camp = World.Map.Where(tile => tile.IsNeutralCamp).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, founders.Position))!;
-        player.GoToAndTap(FindFree(camp.Position, 2));
+        player.GoToAndTap(_game.FindFree(camp.Position, 2));
         Assert.Equal(2, TileHelpers.GetTileDistance(founders.Position, camp.Position));
         Assert.Equal(UnitGroupFrameModeId.Default, player.OfferOf(founders));
 
@@ -173,35 +173,5 @@ public sealed class CampaignTests : IDisposable
         Assert.NotNull(army.Task);
         for (var i = 0; i < 300 && (army.IsTaskAssigned || i < 3); i++) _game.Step(1);
         Assert.Equal((goal.Position, null), (army.Position, army.Task));
-    }
-
-    private TileInfo FindFree(TileId from, int distance) => World.Map.First(tile => TileHelpers.GetTileDistance(tile.Position, from) == distance
-        && tile is { IsPassable: true, HasBuilding: false, BonusChest: null, UserId: UserIds.Nobody or 1 } && World.UnitManager.Groups.SelectOne(tile.Position) == null);
-
-    /// <summary>Lets an army appear.</summary>
-    private UnitGroup Post(TileId position, UnitTypeId type, int count, int userId = 1)
-    {
-        var server = _game.Servers.World;
-        UnitGroupData group;
-        lock (server.Gate)
-        {
-            group = server.Armies.Add(userId, position, new UnitArray(new UnitTypeCountPair(type, count)));
-            server.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [group]));
-        }
-        _game.Step(1);
-        return World.UnitManager.Groups[group.Id];
-    }
-
-    private void Muster(UnitGroup army, int warriors)
-    {
-        var server = _game.Servers.World;
-        lock (server.Gate)
-        {
-            var group = server.State.Armies.Groups[army.Id];
-            group.Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, warriors));
-            server.Touch(group);
-            server.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [group]));
-        }
-        _game.Step(1);
     }
 }

@@ -19,13 +19,16 @@ internal sealed class MapPlayer
 {
     private readonly TestGame _game;
 
-    /// <param name="game">Still before the login.</param>
+    /// <param name="game">Still before the login, unless the map is there already.</param>
     public MapPlayer(TestGame game)
     {
         _game = game;
-        game.EnterWorld();
-        game.LoadContent();
-        TavroAppRoot.AppTools!.StateManager.PushState<GameMapState>();
+        if (game.Screens.TopState is not GameMapState)
+        {
+            game.EnterWorld();
+            game.LoadContent();
+            TavroAppRoot.AppTools!.StateManager.PushState<GameMapState>();
+        }
         Controller = game.Await<GameMapController>();
         Ui = game.View<GameUiController>();
         game.Step();
