@@ -37,7 +37,11 @@ internal static class ArmyScreens
         }),
         ("found-realm", game => LookForPlace(game, isFree: true)),
         ("found-realm-blocked", game => LookForPlace(game, isFree: false)),
-        ("realm-founded", game => game.BecomeKing(UserStateId.WorldDefault)),
+        ("realm-founded", game =>
+        {
+            game.BecomeKing(UserStateId.WorldDefault);
+            new MapPlayer(game).LookAt(game.World.Map.CapitalTileId);
+        }),
     ];
 
     public static void Select(this TestGame game, UnitGroup army)
