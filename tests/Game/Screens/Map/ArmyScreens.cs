@@ -37,11 +37,7 @@ internal static class ArmyScreens
         }),
         ("found-realm", game => LookForPlace(game, isFree: true)),
         ("found-realm-blocked", game => LookForPlace(game, isFree: false)),
-        ("realm-founded", game =>
-        {
-            game.BecomeKing(UserStateId.WorldDefault);
-            new MapPlayer(game).LookAt(game.World.Map.CapitalTileId);
-        }),
+        ("realm-founded", game => game.BecomeKing(UserStateId.WorldDefault)),
     ];
 
     public static void Select(this TestGame game, UnitGroup army)

@@ -118,9 +118,8 @@ internal sealed class MapPlayer
     /// <summary>Presses the button over an army.</summary>
     public void Press(UnitGroup army, UnitGroupFrameModeId offer)
     {
-        var frame = (GameUnitGroupFrame)Armies[army.Id].UiFrame!;
-        if (frame.Mode != offer) throw new InvalidOperationException($"{army} offers {frame.Mode}, not {offer}");
-        _game.Click(frame.GetButton(offer)!);
+        _game.Until(() => OfferOf(army) == offer, $"{army} offers to {offer}");
+        _game.Click(((GameUnitGroupFrame)Armies[army.Id].UiFrame!).GetButton(offer)!);
     }
 
     public bool Offers(SubtileButtonId id) => Button(id).Host.ActiveInTree;
