@@ -79,6 +79,7 @@ public sealed class AppRoot : TavroAppRoot
         GameScenes.RegisterAll(Stage.Scenes);
         base.OnCreated();
         InitPopups(typeof(MessageBoxState), typeof(MessageBoxState), typeof(MessageBoxState));
+        ((TavroAppStateManager)AppTools!.StateManager).StateFailed += TellOfFailure;
     }
 
     protected override void OnFirstFrame() => AppTools!.StateManager.PushState<MainMenuState>();
@@ -113,6 +114,12 @@ public sealed class AppRoot : TavroAppRoot
         _facebookController = services.CreateServiceManager<FacebookController>();
         _facebookController.FacebookActivation += OnFacebookActivation;
         scope.Register(_facebookController);
+    }
+
+    // A box that can't be opened could not say so either.
+    private static void TellOfFailure(Type screen)
+    {
+        if (screen != typeof(MessageBoxState)) AppTools!.MessageBox("errors.screen_failed", "errors.screen_failed_title", PopupMessageTypeId.Error);
     }
 
     private void OnFacebookActivation(bool isActive) => _lockRebootCount = Math.Max(0, _lockRebootCount + (isActive ? 1 : -1));

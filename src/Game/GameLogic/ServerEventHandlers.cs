@@ -8,9 +8,22 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
     private IServerApi _server = null!;
     private GameInfo _model = null!;
     private int _lastSystemMessageId;
+    private EventHandler<DisconnectFromServerEventArgs>? _disconnectReceived;
+    private string? _unheardReason;
 
     public event EventHandler<WorldFinishedEventArgs>? WorldFinishedReceived;
-    public event EventHandler<DisconnectFromServerEventArgs>? DisconnectReceived;
+
+    /// <summary>The end of a session is told once, maybe while its world still loads: then the first who listens hears of it.</summary>
+    public event EventHandler<DisconnectFromServerEventArgs>? DisconnectReceived
+    {
+        add
+        {
+            _disconnectReceived += value;
+            if (_unheardReason is { } reason) Disconnect(reason, 0);
+        }
+        remove => _disconnectReceived -= value;
+    }
+
     public event EventHandler<BonusChestCollectedEventArgs>? BonusChestCollected;
 
     public void Initialize(GameInfo gameInfo)
@@ -20,8 +33,11 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
         _server.EventHandler = this;
     }
 
-    public void Disconnect(string reason, long timestamp) =>
-        Stage.Log.Raise(DisconnectReceived, this, new(reason), nameof(DisconnectReceived));
+    public void Disconnect(string reason, long timestamp)
+    {
+        _unheardReason = _disconnectReceived == null ? _unheardReason ?? reason : null;
+        Stage.Log.Raise(_disconnectReceived, this, new(reason), nameof(DisconnectReceived));
+    }
 
     public void WorldUpdated(WorldInfo? data, long timestamp) => _model.SyncWorldInfo(data, timestamp);
 
@@ -173,7 +189,7 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
     {
         if (_server.EventHandler == this) _server.EventHandler = null;
         WorldFinishedReceived = null;
-        DisconnectReceived = null;
+        _disconnectReceived = null;
         BonusChestCollected = null;
     }
 

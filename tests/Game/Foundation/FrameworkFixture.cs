@@ -135,6 +135,8 @@ public abstract class FrameworkFixture : IDisposable
         protected override void OnSceneLoaded(ITavroScene scene) => throw new InvalidOperationException("content is broken");
     }
 
+    public sealed class SceneFails : Screen;
+
     public sealed class ActivationFails : Screen
     {
         public override string GetLevelName() => nameof(A);

@@ -27,7 +27,9 @@ public sealed class StateStackTests : FrameworkFixture
         { "A", "+PushFails", "A*" },
         { "A", "+PushFails +B", "A- B*" },
         { "A", "+ContentFails", "A*" },
-        { "A", "=ContentFails +B", "B*" },
+        { "A", "=ContentFails", "A*" },
+        { "A", "=ContentFails +B", "A- B*" },
+        { "A", "=SceneFails", "A*" },
         { "ActivationFails", "+B", "ActivationFails- B*" },
     };
 
@@ -149,18 +151,21 @@ public sealed class StateStackTests : FrameworkFixture
         Assert.Equal("sub leave, A leave, B push, sub pop, A pop, B first", Taken());
     }
 
-    [Fact]
-    public void A_substate_cut_off_by_a_screen_above_goes_on_when_its_own_comes_back()
+    [Theory]
+    [InlineData(typeof(B))]
+    [InlineData(typeof(Menu))]
+    public void A_substate_cut_off_by_a_screen_above_goes_on_when_its_own_comes_back(Type above)
     {
         Stack.PushState<A>();
         Frames();
         ((A)Stack.TopState!).SubstateManager.PushState<Sub>();
         Frames(2);
-        Stack.PushState<B>();
-        Frames();
+        Stack.PushState(above);
+        Frames(12);
         Assert.DoesNotContain("sub animated", Told);
         Stack.PopState();
         Frames(12);
+        Assert.Single(Told, "sub animated");
         Assert.EndsWith("sub animated, sub active", Taken());
         Assert.Empty(Errors);
     }

@@ -94,6 +94,7 @@ public abstract class TavroAppState : TavroAppStateBase
             LevelScene = scene;
             OnLevelRootLoaded(scene);
         }
+        if (LevelScene == null && GetSceneNames().Contains(GetLevelName())) throw new InvalidOperationException($"{Name} has no scene to show itself in");
         if (PresentationMode == StatePresentationModeId.Exclusive) LevelScene?.SetActive();
         if (loads.Count > 0) OnLevelLoaded();
         SetCameraDepths();

@@ -12,9 +12,13 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
     private readonly List<TavroAppStateBase> _states = new(4);
     private readonly StackQueue _queue = new();
     private SafeRun? _run;
+    private Routine? _carrier;
 
     public event EventHandler<StateManagerEventArgs>? StatePushed;
     public event EventHandler<StateManagerEventArgs>? StatePopped;
+
+    /// <summary>A screen could not be opened, and nothing is left of it.</summary>
+    public event Action<Type>? StateFailed;
 
     public IAppState? ActiveState => TopState;
 
@@ -76,6 +80,7 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
 
     protected override void OnEnabled()
     {
+        if (_carrier is { IsDone: false, IsStopped: false }) return;
         if (_run != null || _queue.Count > 0) StartRun();
         else Guarded(TopState, static s => s.Activate());
     }
@@ -113,15 +118,30 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
     {
         var cutOff = _run != null;
         _run ??= new SafeRun(ProcessStackOperations(), e => Console.LogException(this, e));
-        StartRoutine(Carry(_run, cutOff));
+        _carrier = StartRoutine(Carry(_run, cutOff));
     }
 
-    // The run outlives this routine: switching the stack's object off ends the routine, switching it on starts another.
+    // The run outlives this routine: switching the stack's object off ends the routine, switching it on starts another. While only the
+    // stack is off, because something covers the screen that it belongs to, the run rests.
     private IEnumerator Carry(SafeRun run, bool cutOff)
     {
         if (cutOff) yield return run.Current;
-        while (_run == run && run.MoveNext()) yield return run.Current;
-        if (_run == run) _run = null;
+        while (_run == run)
+        {
+            if (!IsActive)
+            {
+                yield return null;
+            }
+            else if (run.MoveNext())
+            {
+                yield return run.Current;
+            }
+            else
+            {
+                _run = null;
+                Guarded(TopState, static s => s.Activate());
+            }
+        }
     }
 
     private IEnumerator ProcessStackOperations()
@@ -180,8 +200,11 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
         yield return Attempt(previous, previous.PlayPopAnimation(PdaStackOperationId.Set));
         var state = PushState(operation, PdaStackOperationId.Set, previous.StackIndex);
         if (state != null) yield return Load(state);
-        Remove(previous, PdaStackOperationId.Set);
-        if (state != null && _states.Contains(state)) yield return Attempt(state, state.PlayPushAnimation(PdaStackOperationId.Set));
+        var stands = state != null && _states.Contains(state);
+        // Who can't be followed stays, unless it wanted to leave by itself.
+        if (stands || operation.Leaving != null) Remove(previous, PdaStackOperationId.Set);
+        var shown = stands ? state! : previous;
+        if (_states.Contains(shown)) yield return Attempt(shown, shown.PlayPushAnimation(PdaStackOperationId.Set));
     }
 
     private IEnumerator Pop(TavroAppStateBase? leaving)
@@ -226,6 +249,7 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
             _states.Remove(state);
             Guarded(state, static s => s.Pop());
             state.Host.Destroy();
+            Stage.Log.Raise(StateFailed, operation.StateType!, nameof(StateFailed));
             return null;
         }
         Stage.Log.Raise(StatePushed, this, new StateManagerEventArgs(state, opType), nameof(StatePushed));
@@ -237,7 +261,9 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
         var load = Attempt(state, state.LoadContent());
         yield return load;
         // Half a screen is none: it would only hold up the player.
-        if (load.HasFailed) Remove(state, PdaStackOperationId.Pop);
+        if (!load.HasFailed) yield break;
+        Remove(state, PdaStackOperationId.Pop);
+        Stage.Log.Raise(StateFailed, state.GetType(), nameof(StateFailed));
     }
 
     private void Remove(TavroAppStateBase state, PdaStackOperationId opType)

@@ -4,6 +4,8 @@ namespace Brindlemor.Game.Screens.Map;
 
 public partial class GameMapState
 {
+    private bool _isSessionOver;
+
     protected override void SubscribeForEvents()
     {
         var (map, stats, users) = (GameInfo.Map, GameInfo.RealmStats, GameInfo.Users);
@@ -32,9 +34,14 @@ public partial class GameMapState
     protected virtual void OnPlayerLevelChanged(object? sender, EventArgs args) =>
         StateQueue?.AddStateCall<UserLevelUpDialog>(new UserLevelUpDialog.PushParams { ReachedLevel = GameInfo.Player.Level.Level });
 
-    protected virtual void OnDisconnectReceived(object? sender, DisconnectFromServerEventArgs args) =>
+    protected virtual void OnDisconnectReceived(object? sender, DisconnectFromServerEventArgs args)
+    {
+        // Whoever ends the session says why; the lines that break then add nothing.
+        if (_isSessionOver) return;
+        _isSessionOver = true;
         StateManager.PushState<DisconnectDialogState>(new DisconnectDialogState.PushParams(
             DisconnectDialogButtonId.Reload, "disconnect.title".Localized(), "disconnect.reason".Localized(), args.Reason.Localized()));
+    }
 
     private void OnWorldFinishedReceived(object? sender, WorldFinishedEventArgs args) =>
         StateManager.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(args.Player.Realm.Rank, args.RewardsForPlayer, true));

@@ -24,6 +24,9 @@ public sealed class DisconnectDialogState : QuiltarState
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
+    /// <summary>The end of the session may come while the loss of the realm is being read.</summary>
+    public override TavroAppStateFlags GetFlags() => TavroAppStateFlags.EnableMultipleInstances;
+
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);

@@ -93,6 +93,7 @@ public sealed partial class QuiltarLoginSubstate
     /// <summary>What happened while the player was away is told over the loading screen, one after the other.</summary>
     private IEnumerator ProcessNotifications(UserInfoData user)
     {
+        var areAnyShown = false;
         foreach (var notification in user.Notifications ?? [])
         {
             switch (notification)
@@ -109,13 +110,22 @@ public sealed partial class QuiltarLoginSubstate
                     var finish = _serverApi.GetWorldFinishInfo();
                     yield return finish;
                     if (finish is { IsCompletedSuccessfully: true, Result: { Player.RealmInfo: { } realm, Rewards: { } rewards } })
+                    {
                         _dialogs.AddStateCall<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(realm.Rank, rewards, false));
+                        areAnyShown = true;
+                    }
                     break;
             }
         }
+        // The server would tell it again at every start, and the world lets nobody in who has something left to hear.
+        if (areAnyShown) yield return _serverApi.ClearUserNotifications();
 
-        void Tell(string caption, string heading, string text) => _dialogs.AddStateCall<DisconnectDialogState>(
-            new DisconnectDialogState.PushParams(DisconnectDialogButtonId.Ok, caption.Localized(), heading, text.Localized()));
+        void Tell(string caption, string heading, string text)
+        {
+            _dialogs.AddStateCall<DisconnectDialogState>(
+                new DisconnectDialogState.PushParams(DisconnectDialogButtonId.Ok, caption.Localized(), heading, text.Localized()));
+            areAnyShown = true;
+        }
     }
 
     private IEnumerator EnterWorld(string address)
@@ -137,6 +147,12 @@ public sealed partial class QuiltarLoginSubstate
         yield return null;
         yield return CloseDialogs();
         ShowMap(GameInfo.Instance!.World.Type);
+
+        // The map takes the place of this screen. If it can't, the player has been told, and everything begins anew.
+        do yield return null;
+        while (ParentState is IPdaState { IsActive: true });
+        yield return CloseDialogs();
+        TavroUtility.RunOnMainThread(RetryLoginMain);
     }
 
     /// <summary>Runs as a part of the world's loading, which fails with it.</summary>

@@ -1,0 +1,58 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Menu;
+using Brindlemor.GameCommon.Users;
+using Brindlemor.GameCommon.World;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Screens.Menu;
+
+/// <summary>However a session ends, the player reads why and finds the way back.</summary>
+public sealed class LostSessionTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_line_that_breaks_while_the_world_loads_is_told_on_its_map()
+    {
+        _game.Until(() => GameInfo.Instance != null, "the world begins to load");
+        _game.Api.OnTransportError();
+        _game.Await<DisconnectDialogState>();
+        Assert.IsType<GameMapState>(Assert.Single(_game.Screens.States, state => state is GameMapState));
+        _game.Click(_game.View<DisconnectDialogBehaviour>().Reload);
+        _game.Await<GameMapState>();
+        Assert.True(_game.Api.IsConnected);
+    }
+
+    [Fact]
+    public void The_end_of_a_session_covers_the_loss_of_the_realm()
+    {
+        _game.Await<GameMapState>();
+        _game.Servers.World.Player.State = UserStateId.WorldRealmDestroyed;
+        _game.Servers.World.Users.Push(_game.Servers.World.Player);
+        _game.Await<DisconnectDialogState>();
+        _game.Api.EventHandler!.Disconnect("disconnect.inactivity", 0);
+        _game.Api.EventHandler.Disconnect("disconnect.no_internet_connection", 0);
+        _game.Step(1);
+        var end = _game.View<DisconnectDialogBehaviour>();
+        Assert.Equal(2, _game.Screens.States.Count(state => state is DisconnectDialogState));
+        Assert.True(end.Reload.IsVisible);
+        _game.Click(end.Reload);
+        _game.Await<GameMapState>();
+    }
+
+    [Fact]
+    public void A_map_that_cannot_be_opened_gives_way_to_a_new_try()
+    {
+        _game.Until(() => GameInfo.Instance != null, "the world begins to load");
+        _game.Stage.Scenes.Register("GameMap", SceneObject () => throw new InvalidDataException("the map is broken"));
+        _game.Await<MessageBoxState>();
+        Assert.IsType<MainMenuState>(_game.Screens.States[0]);
+        _game.Stage.Scenes.Register("GameMap", GameMapScene.Build);
+        _game.View<MessageBoxBehaviour>().Ok.Click();
+        _game.Await<GameMapState>();
+        Assert.Contains(_game.Errors, error => error.Contains("the map is broken"));
+    }
+}
