@@ -18,6 +18,9 @@ public interface IGameAppTools
 
     void OpenUserInfoDialog(IUserInfo userInfo);
 
+    /// <summary>Says where crystals come from.</summary>
+    void OpenStore();
+
     void OpenStrongholdDiplomacyDialog(IUserInfo userInfo);
 
     void OpenAutoBattleView(UnitBattle unitBattle);

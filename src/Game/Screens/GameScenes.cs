@@ -28,6 +28,8 @@ public static class GameScenes
         scenes.Register("Diplomacy", DiplomacyScene.Build);
         scenes.Register("DailyBonusDialog", DailyBonusScene.Build);
         scenes.Register("DailyQuestDialog", DailyQuestScene.Build);
+        scenes.Register("Store", StoreScene.Build);
+        scenes.Register("AdditionalWorker", AdditionalWorkerScene.Build);
         scenes.Register("Mailbox", MailboxScene.Build);
         scenes.Register("Market", MarketScene.Build);
         scenes.Register("GameAutoBattle", GameAutoBattleScene.Build);

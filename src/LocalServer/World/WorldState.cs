@@ -54,7 +54,9 @@ internal sealed class WorldState
     public string WorkerId { get; set; } = "";
 
     public long WorkerUntil { get; set; }
-    public bool IsWorkerOnSale { get; set; } = true;
+
+    /// <summary>Whoever begins anew is offered a builder for less, once.</summary>
+    public bool IsWorkerOnSale { get; set; }
 
     /// <summary>Users whose chat lines the player does not want to read.</summary>
     public int[] Muted { get; set; } = [];

@@ -71,6 +71,10 @@ public abstract partial class MapBaseState
         StateManager.PushState<MailboxState>(new MailboxState.PushParams { GameAppTools = this, TabToOpen = tabToOpen });
     }
 
+    public virtual void OpenStore()
+    {
+    }
+
     public void OpenAdditionalWorkerBuyDialog() => StateQueue?.AddStateCall<AdditionalWorkerState>(this);
 
     /// <summary>Whoever stands on the cell is asked about first: an enemy may be a guest, and bandits camp on land that is nobody's.</summary>

@@ -109,6 +109,7 @@ internal sealed class Founding(GameWorld world)
         player.State = UserStateId.WorldInitRealmLocation;
         world.State.Stock = world.Tables.UserEstimations!.StartResources;
         AddFounders(site.Position);
+        world.State.IsWorkerOnSale = true;
         world.Touch(player);
     }
 

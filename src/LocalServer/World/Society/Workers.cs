@@ -24,7 +24,9 @@ internal sealed class Workers(GameWorld world)
     {
         var id = workerId.ToString(System.Globalization.CultureInfo.InvariantCulture);
         if (Array.Find(All, worker => worker.Id == id && worker.Enabled) is not { } worker || TimeLeft > 0) throw new Refusal("Nobody is for hire now");
-        world.Treasury.Pay(world.State.IsWorkerOnSale ? worker.SalePrice : worker.Price);
+        // The price is the one that was shown: the offer is about the builder who stays longest.
+        var isOffer = world.State.IsWorkerOnSale && worker == world.Rules.GetInternalWorkerStoreItemWithMaxActiveTime();
+        world.Treasury.Pay(isOffer ? worker.SalePrice : worker.Price);
         (world.State.WorkerId, world.State.WorkerUntil) = (id, world.State.Now + worker.Time);
         return Describe();
     }

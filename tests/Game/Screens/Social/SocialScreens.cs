@@ -42,6 +42,14 @@ internal static class SocialScreens
                 game.Root.ResolveDependency<IGameResources>()!, new ResourceArray(new(ResourceTypeId.Stone, 60), new(ResourceTypeId.Quilnite, 2))));
         }),
         ("daily-quests", OpenQuests),
+        ("store", game => OpenStore(game, StoreState.StoreType.Crystals)),
+        ("store-builders", game => OpenStore(game, StoreState.StoreType.InternalServerStore)),
+        ("builder-offer", game => game.Screens.PushState<AdditionalWorkerState>(game.Screens.TopState!)),
+        ("store-builders-active", game =>
+        {
+            game.Commands.InternalWorkerStore!.BuyWorkerInternalStoreItem("1");
+            OpenStore(game, StoreState.StoreType.InternalServerStore);
+        }),
         ("chat-private", game => OpenChat(game).OpenPrivateChat(3)),
         ("chat", game =>
         {
@@ -51,6 +59,12 @@ internal static class SocialScreens
             chat.SubMenu.ChangeVisibility(chat.Rows.Places[^1].Row<ChatElement>());
         }),
     ];
+
+    private static void OpenStore(TestGame game, StoreState.StoreType type)
+    {
+        var hud = game.View<GameUiBehaviour>();
+        game.Open<StoreState>(type, hud.QuilnitesPivot, hud.HudCanvas);
+    }
 
     private static void OpenGifts(TestGame game, int day)
     {

@@ -48,7 +48,7 @@ public partial class GameMapState
         if (_uiBehaviour is { } hud) StateManager.PushState<StoreState>(StoreState.StoreType.InternalServerStore, hud.QuilnitesPivot, hud.HudCanvas);
     }
 
-    private void OpenQuilniteStore()
+    public override void OpenStore()
     {
         if (_uiBehaviour is { } hud) StateManager.PushState<StoreState>(hud.QuilnitesPivot, hud.HudCanvas);
     }

@@ -23,7 +23,7 @@ public partial class GameMapState
         if (_uiBehaviour is { } view)
         {
             Heard.Add(() => view.BuyBuildersClicked += OpenInternalStore, () => view.BuyBuildersClicked -= OpenInternalStore);
-            Heard.Add(() => view.BuyQuilniteClicked += OpenQuilniteStore, () => view.BuyQuilniteClicked -= OpenQuilniteStore);
+            Heard.Add(() => view.BuyQuilniteClicked += OpenStore, () => view.BuyQuilniteClicked -= OpenStore);
         }
 
         FollowNews();

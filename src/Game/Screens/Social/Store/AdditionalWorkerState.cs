@@ -1,7 +1,53 @@
+using System.Collections;
+
 namespace Brindlemor.Game.Screens.Social;
 
-/// <summary>Offers one more builder to a player who begins anew.</summary>
-public class AdditionalWorkerState : MissingScreen
+/// <summary>Offers one more builder to a player who begins anew, for a price that is never seen again.</summary>
+public class AdditionalWorkerState : QuiltarState
 {
-    protected override bool IsSilent => true;
+    private IGameCommands? _gameCommands;
+    private IGameAppTools? _gameAppTools;
+    private Errand? _errand;
+
+    public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    public void OnSpecialWorkerPurchaseClicked(InternalStoreWorkerInfo worker)
+    {
+        if (GameInfo.Instance!.RealmStats.Resources.Boosters < worker.SalePrice.Boosters) _gameAppTools?.OpenStore();
+        else if (!_errand!.IsUnderWay) StartRoutine(InternalStorePurchase(worker.Id));
+    }
+
+    protected override void OnInitDependencies()
+    {
+        base.OnInitDependencies();
+        _gameCommands = RequireDependency<IGameCommands>();
+        _errand = new Errand(AppTools!, RequireDependency<IServerApi>());
+    }
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _gameAppTools = args.OfType<IGameAppTools>().LastOrDefault();
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        if (GameInfo.Instance!.Rules.GetInternalWorkerStoreItemWithMaxActiveTime() is { } worker) ContentManager.GetComponent<AdditionalWorkerBehavior>()!.Initialize(worker);
+        else Exit();
+    }
+
+    protected override void OnPop()
+    {
+        _errand?.End();
+        _gameCommands?.InternalWorkerStore?.DisableSaleForInternalStore("Worker");
+        base.OnPop();
+    }
+
+    /// <summary>The offer stays when the servers have refused.</summary>
+    private IEnumerator InternalStorePurchase(string itemId)
+    {
+        yield return _errand!.Run(() => _gameCommands!.InternalWorkerStore!.BuyWorkerInternalStoreItem(itemId));
+        if (GameInfo.Instance?.InternalWorkerStore.ContainsPurchasedWorker() == true) Exit();
+    }
 }

@@ -1,0 +1,83 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Social;
+using Brindlemor.GameCommon.Economy;
+using Brindlemor.Tests.Game.Foundation;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Screens.Social;
+
+[Collection(nameof(OneRoot))]
+public sealed class StoreTests : NeighborhoodFixture
+{
+    private int Crystals => World.RealmStats.Resources.Boosters;
+
+    [Fact]
+    public void A_builder_is_hired_once_works_and_goes()
+    {
+        var view = OpenBuilders();
+        var (builders, crystals, first) = (World.RealmStats.TotalBuilders, Crystals, view.InternalStoreItems[0]);
+        Play.Servers.Fault = _ => "no";
+        Play.Click(first.PurchaseButtonSmall);
+        Play.Step(1);
+        Play.Servers.Fault = null;
+        Assert.Equal((true, false), (first.PurchaseButtonSmall.IsVisible, first.CountdownTimer.Active));
+
+        foreach (var item in view.InternalStoreItems) item.PurchaseButtonSmall.Click();
+        Play.Step(2);
+        Assert.Equal((builders + 1, crystals - 12), (World.RealmStats.TotalBuilders, Crystals));
+        Assert.Equal((true, "3:59", false), (first.CheckMark.IsVisible, first.CountdownTimerText.Text, view.InternalStoreItems[1].PurchaseButtonSmall.IsVisible));
+
+        Play.Clock.Advance(4 * 3600);
+        Play.Step(2);
+        Assert.Equal((false, true, builders), (first.CheckMark.IsVisible, first.PurchaseButtonSmall.IsVisible, World.RealmStats.TotalBuilders));
+    }
+
+    [Fact]
+    public void Whoever_has_too_few_crystals_is_told_where_they_come_from()
+    {
+        Server.State.Stock = new ResourceArray(new ResourceValue(ResourceTypeId.Quilnite, 11));
+        Play.Step(2);
+        var view = OpenBuilders();
+        Play.Click(view.InternalStoreItems[0].PurchaseButtonSmall);
+        Play.Step(1);
+        Assert.Equal((0, 11), (view.ActiveTabIndex, Crystals));
+    }
+
+    [Theory]
+    [InlineData(true, 45)]
+    [InlineData(false, 90)]
+    public void The_special_price_is_paid_while_it_is_offered(bool isOffered, int price)
+    {
+        var crystals = Crystals;
+        Server.State.IsWorkerOnSale = true;
+        Play.Open<AdditionalWorkerState>();
+        Play.Step(1);
+        var offer = Play.View<AdditionalWorkerBehavior>();
+        Assert.Equal(("45", "-50%"), (offer.BuyPrice.Text, offer.DiscountText.Text));
+        if (isOffered)
+        {
+            offer.BuyButton.Click();
+            offer.BuyButton.Click();
+        }
+        else
+        {
+            Play.Screens.TopState!.Exit();
+        }
+        Play.Step(2);
+        Assert.Null(Play.Screens.TopState);
+        Assert.False(Server.State.IsWorkerOnSale);
+        if (!isOffered) OpenBuilders().InternalStoreItems[2].PurchaseButtonSmall.Click();
+        Play.Step(2);
+        Assert.Equal(crystals - price, Crystals);
+    }
+
+    private StoreBehaviour OpenBuilders()
+    {
+        var hud = Play.Stage.Scenes.Active.Add("hud");
+        hud.Add(new UiRect());
+        Play.Open<StoreState>(StoreState.StoreType.InternalServerStore, hud, hud.Add(new Canvas()));
+        Play.Step(1);
+        return Play.View<StoreBehaviour>();
+    }
+}
