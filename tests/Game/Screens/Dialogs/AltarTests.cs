@@ -3,7 +3,6 @@ using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Ui.Controls;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
-using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.Tests.Game.Foundation;
 using Xunit;
@@ -82,27 +81,21 @@ public sealed class AltarTests() : DialogFixture(isRuler: true)
     }
 
     [Fact]
-    public void Whoever_finds_another_hero_at_the_altar_waits_and_says_so()
+    public void Whoever_finds_another_hero_at_the_altar_waits_and_can_be_sent_away()
     {
         Open();
         Swipe(UiSwipe.Direction.Right);
         Play.Click(Actions.HireButton);
         Play.Step(1);
-        UnitGroupData army;
-        lock (Server.Gate)
-        {
-            army = Server.Armies.Add(World.Player.Id, Find(TileBuildingId.Altar).Position, default);
-            var hero = Server.Armies.AddHero(Server.Tables.HeroEstimations!.CatalogEstimations!.First(offer => offer.Type == HeroTypeId.Hunter));
-            hero.GroupId = army.Id;
-            Server.Push("HeroesAddedOrUpdated", new JsonBody()
-                .Add("heroes", ArmyFormats.Hero.List(), [hero])
-                .Add("groups", ArmyFormats.Group.List(), [army]));
-            var hire = Server.State.Tasks.HeroSpawns.Values.Single();
-            hire.TimeLeft = 2;
-            Server.Touch(hire);
-        }
+        RealmScreens.SendHunterToAltar(Play);
         Play.Until(() => Offer == "on his way, Another hero stands at the altar. Lead him away first.", "he is held up");
         Assert.False(Actions.BoostButton.IsInteractable);
+
+        Play.Step(5);
+        Play.Click(Actions.CancelButton);
+        Actions.CancelButton.Click();
+        Play.Step(1);
+        Assert.Equal(("(Hire), Another hero stands at the altar. Lead him away first.", 0), (Offer, Server.State.Tasks.HeroSpawns.Count));
     }
 
     [Fact]

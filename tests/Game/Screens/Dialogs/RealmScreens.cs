@@ -1,6 +1,7 @@
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.Tests.Game.GameLogic;
@@ -77,17 +78,46 @@ internal static class RealmScreens
             game.View<HeroStoreSubstateBehaviour>().Actions.HireButton.Click();
             game.Step(10);
         }),
+        ("altar-waiting", game =>
+        {
+            CallGeneral(game);
+            var actions = game.View<HeroStoreSubstateBehaviour>().Actions;
+            if (actions.HireButton.IsInteractable) actions.HireButton.Click();
+            game.Step(1);
+            SendHunterToAltar(game);
+            game.Until(() => actions.WaitingText.Text.Length > 0, "he is held up");
+        }),
         ("hero-information", game => game.Screens.PushState<HeroInfoDialogState>(
             new HeroInfoDialogStateParams(HeroTypeId.Defender, 1, game.World.Rules.GetHeroBattleStats(HeroTypeId.Defender)))),
     ];
 
-    /// <summary>The one who serves already stands in the middle at first; the general is next to him.</summary>
+    /// <summary>At first the one who serves stands in the middle, with the general next to him, or the general who is on his way.</summary>
     private static void CallGeneral(TestGame game)
     {
         Ruler(game).OpenHeroRespawnDialog(Find(game, TileBuildingId.Altar));
         game.Await<HeroStoreSubstate>();
         game.Step(0.2);
-        game.Click(game.View<HeroStoreSubstateBehaviour>().HeroItemsPanel[3].Image);
+        if (!game.View<HeroStoreSubstateBehaviour>().Actions.ProgressPanel.Active)
+            game.Click(game.View<HeroStoreSubstateBehaviour>().HeroItemsPanel[3].Image);
+    }
+
+    /// <summary>He gets there before the one who is being called.</summary>
+    public static void SendHunterToAltar(TestGame game)
+    {
+        var server = game.Servers.World;
+        var altar = game.World.Map.First(tile => tile.UserId == Player && tile.BuildingType == TileBuildingId.Altar);
+        lock (server.Gate)
+        {
+            var army = server.Armies.Add(Player, altar.Position, default);
+            var hero = server.Armies.AddHero(server.Tables.HeroEstimations!.CatalogEstimations!.First(offer => offer.Type == HeroTypeId.Hunter));
+            hero.GroupId = army.Id;
+            server.Push("HeroesAddedOrUpdated", new JsonBody()
+                .Add("heroes", ArmyFormats.Hero.List(), [hero])
+                .Add("groups", ArmyFormats.Group.List(), [army]));
+            var hire = server.State.Tasks.HeroSpawns.Values.Single();
+            hire.TimeLeft = 2;
+            server.Touch(hire);
+        }
     }
 
     private static IGameAppTools Ruler(TestGame game)

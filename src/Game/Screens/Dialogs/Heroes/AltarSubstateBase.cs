@@ -92,11 +92,12 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
     {
         // What the server hasn't confirmed yet has all its time before it.
         var seconds = coming.IsInitialized ? coming.EstimatedTime - coming.ElapsedTime : HeroItem.CreateTime;
-        // He waits outside until the place is free.
+        // He waits outside until the place is free. The altar has no news of him until then, but he can still be sent away.
         var hasToWait = HasAnotherHero();
-        Actions.ShowProgress(coming.Progress, seconds, hasToWait && seconds <= 1 ? AnotherHero : "");
-        Actions.CancelButton.IsInteractable = isFree && coming.IsInitialized;
-        Actions.BoostButton.IsInteractable = Actions.CancelButton.IsInteractable && !hasToWait;
+        var isHeldUp = hasToWait && seconds <= 1;
+        Actions.ShowProgress(coming.Progress, seconds, isHeldUp ? AnotherHero : "");
+        Actions.CancelButton.IsInteractable = coming.IsInitialized && (isFree || isHeldUp);
+        Actions.BoostButton.IsInteractable = coming.IsInitialized && isFree && !hasToWait;
     }
 
     private void ShowOffer(ITileBuilding altar, bool isAway)
