@@ -39,8 +39,7 @@ public sealed class LootTests : IDisposable
         Assert.Equal(before, Shown());
 
         _game.Until(() => Flights.Length == 0, "the bread arrives");
-        _game.Until(() => Shown() >= before + bread, "the counter has counted");
-        Assert.Equal(stats.StorageFilling, Shown());
+        _game.Until(() => Shown() == stats.StorageFilling, "the counter has counted");
 
         int Shown() => int.Parse(_game.View<GameUiController>().GameHud.StorageCounter.Host.GetInChildren<Label>()!.Text.Split('/')[0], null);
     }

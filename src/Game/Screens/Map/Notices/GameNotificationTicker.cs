@@ -1,8 +1,6 @@
 using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Battle;
-using Brindlemor.Game.Screens.Menu;
 
 namespace Brindlemor.Game.Screens.Map;
 
@@ -45,10 +43,10 @@ public sealed class GameNotificationTicker : Component, ISteps
         if (place <= -Panel.Width) ShowNext();
     }
 
-    /// <summary>News of the map have no place over other full screens.</summary>
+    /// <summary>Over other screens it would run through their titles: there it waits, and goes on when the map is back.</summary>
     internal void OnScreenChanged(IAppState? screen)
     {
-        _isPaused = screen is QuiltarFullscreenState and not IGameAppTools or RatingDialogState or GameAutoBattleState;
+        _isPaused = screen is not IGameAppTools;
         if (!_isPaused && !_isRunning) ShowNext();
         ShowOrHide();
     }
