@@ -103,17 +103,19 @@ public sealed class TestGame : IDisposable
         Assert.True(operation.IsCompletedSuccessfully, $"{(operation as INamedContext)?.Name} is {operation.Status}: {operation.StatusText}");
     }
 
-    /// <summary>Logs in, enters the player's world and loads it, without any screen: the main menu would do that by itself.</summary>
-    public void EnterWorld()
+    /// <summary>Logs in, enters a world and loads it, without any screen: the main menu would do that by itself.</summary>
+    /// <param name="name">The world's name; none for the one that the player is in.</param>
+    public void EnterWorld(string? name = null)
     {
         Step();
         TavroAppRoot.AppTools!.StateManager.PopAll();
         Step();
         var login = Commands.Login();
         Finish(login);
-        var world = Commands.LoginWorld("device", login.Result!.User!.RealmInfo!.WorldUrl, null);
+        var address = name == null ? login.Result!.User!.RealmInfo!.WorldUrl : Get(Api.GetWorlds()).Objects!.Single(world => world.Name == name).Url;
+        var world = Commands.LoginWorld("device", address, null);
         Finish(world);
-        Finish(Commands.LoadGameData(LoadMap(world.Result!.WorldMap!)));
+        Finish(Commands.LoadGameData(world.Result!.WorldMap is { } map ? LoadMap(map) : null));
     }
 
     /// <summary>Fetches what the world's screens show, as the login screen does.</summary>

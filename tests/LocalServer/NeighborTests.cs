@@ -67,6 +67,22 @@ public sealed class NeighborTests : IAsyncLifetime
     }
 
     [Fact]
+    public async System.Threading.Tasks.Task A_film_is_thanked_for_once_and_signs_are_left_in_the_country()
+    {
+        _client.Servers.MakeRich(10);
+        var order = (await _client.OrderAsync("/game/store/get-order", """{"store":"GooglePlay","productId":"p"}"""))["result"];
+        string[] results = ["None", "DuplicateTransaction", "ValidationFailed"];
+        foreach (var (result, id) in results.Zip([$"{order}", $"{order}", "invented"]))
+            Assert.Equal(result, (string?)(await _client.OrderAsync("/game/store/purchase", $$"""{"transactionId":"{{id}}"}"""))["result"]);
+        Assert.Equal(12, (int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Quilnite"]!);
+
+        await _client.TurnAsync(2400);
+        var sign = _client.Events("MapSignsAddedOrUpdated").First()["mapSigns"]![0]!;
+        Assert.NotEqual(1, (int)sign["ownerUserId"]!);
+        Assert.Contains((await _client.LookAsync(12))["mapSigns"]!.AsArray(), other => (int)other!["tileId"]! == (int)sign["tileId"]!);
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task Rulers_answer_letters_talk_and_offers()
     {
         await _client.ChatAsync("/game/chat/send", 1, $$"""{"userId":{{Ally}},"text":"Good \"morning\"\\"}""");

@@ -36,6 +36,8 @@ internal static class ArmyRequests
             arguments.Read("attackTargets", Cell.Array()) ?? []));
         table.Add("/game/merge/create", TaskFormats.Merge, arguments =>
             world.Merges.Start(arguments.Read("groupId", Int), arguments.Read("targetGroupId", Int)));
+        table.Add("/game/unmerge/create", TaskFormats.Unmerge, arguments => world.Merges.Split(
+            arguments.Read("groupId", Int), arguments.Read("targetUnits", Units), ReadIds(arguments, "targetHeroes"), arguments.Read("targetTileId", Cell)));
         table.Add("/game/capture-tile/create", TaskFormats.Capture, arguments => world.Captures.Start(arguments.Read("groupId", Int)));
         table.Add("/game/battle/create", TaskFormats.Battle, arguments =>
             world.Battles.Start(world.Armies.GetIdle(arguments.Read("groupId", Int)), arguments.Read("targetPosition", Cell)));

@@ -39,6 +39,8 @@ internal static class SocialRequests
         table.Add("/game/daily-quests/collect-global-reward", _ => world.Quests.CollectAll());
         table.Add("/game/internal-store/products", EconomyFormats.Workers, _ => world.Workers.Describe());
         table.Add("/game/internal-store/buy", EconomyFormats.Workers, arguments => world.Workers.Hire(arguments.Read("productId", Int)));
+        table.Add("/game/store/get-order", EconomyFormats.StoreOrder, _ => world.Adverts.Order());
+        table.Add("/game/store/purchase", EconomyFormats.StoreResult, arguments => world.Adverts.Claim(arguments.Read("transactionId", PlainText)));
         table.Add("/game/internal-store/sale-disable", _ => world.Workers.EndSale());
     }
 

@@ -53,9 +53,9 @@ internal sealed class MainServer
     public LoginInfo LogIn()
     {
         if (Current is { World.State.IsFinished: true }) Leave();
-        var realm = Current?.World.Player.RealmInfo;
         if (Current != null) Player.Learn(Current.World.Player);
-        Player.Account.RealmInfo = new UserRealmInfo { UserId = Player.Id, WorldUrl = Current?.Address ?? "", EnemyPlayerName = realm?.EnemyPlayerName ?? "" };
+        Player.Account.RealmInfo = Current?.World.Player.RealmInfo ?? new UserRealmInfo { UserId = Player.Id };
+        Player.Account.RealmInfo.WorldUrl = Current?.Address ?? "";
         return Describe(Player.Account);
     }
 
@@ -86,7 +86,7 @@ internal sealed class MainServer
     {
         if (Current is { Plan.IsLesson: false, World.State.IsFinished: false } site) site.World.Founding.GiveUp();
         Depart();
-        return Player.Account;
+        return LogIn().User!;
     }
 
     /// <summary>Something has happened in a world of which the player must hear, now or at the next login.</summary>

@@ -29,6 +29,8 @@ internal sealed class Neighbor
         { "lines", PlainText.Array() },
         { "greeting", PlainText },
         { "greetingAfter", Int },
+        { "shield", Int },
+        { "signs", PlainText.Array() },
     };
 
     /// <summary>Those with these names, in the same order.</summary>
@@ -74,4 +76,10 @@ internal sealed class Neighbor
     public string Greeting { get; set; } = "";
 
     public int GreetingAfter { get; set; }
+
+    /// <summary>How long nobody may attack the realm when it is new.</summary>
+    public int Shield { get; set; }
+
+    /// <summary>What the neighbor writes on signs in the country.</summary>
+    public string[]? Signs { get; set; }
 }

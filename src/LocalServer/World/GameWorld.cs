@@ -64,6 +64,7 @@ internal sealed class GameWorld
         Market = new(this);
         Quests = new(this);
         Workers = new(this);
+        Adverts = new(this);
         Account = new(this);
         Ending = new(this);
         _steps = plan.IsLesson ? GetLessonSteps() :
@@ -122,6 +123,7 @@ internal sealed class GameWorld
     public Market Market { get; }
     public Quests Quests { get; }
     public Workers Workers { get; }
+    public Adverts Adverts { get; }
     public Account Account { get; }
     public Ending Ending { get; }
 

@@ -7,6 +7,8 @@ internal sealed class Wilds(GameWorld world)
     private const int NewChestEvery = 300;
     private const int NewChestWithin = 12;
     private const int HidingPlaces = 5;
+    private const int SignsFrom = 4;
+    private const int SignsTo = 10;
 
     private static readonly ResourceTypeId[] Goods =
     [
@@ -52,6 +54,10 @@ internal sealed class Wilds(GameWorld world)
     public bool IsFree(TileInfoData? cell) =>
         cell is { UserId: UserIds.Nobody } && Land.IsPassable(cell) && !world.Armies.At(cell.Position).Any() && !HasChest(cell);
 
+    /// <summary>Whether an army of the player's can go there, on whose land it may be.</summary>
+    public bool IsPassableAndFree(TileId position) =>
+        world.Land.Find(position) is { } cell && Land.IsPassable(cell) && !world.Marches.IsBlocked(GameWorld.PlayerId, position);
+
     public bool HasChest(TileInfoData cell) => Chests.Exists(chest => chest.TileId == cell.Id);
 
     /// <summary>An army of the player finds what lies on its cell.</summary>
@@ -73,6 +79,7 @@ internal sealed class Wilds(GameWorld world)
             throw new Refusal("No sign can stand here");
 
         var sign = Signs.Find(sign => sign.TileId == cell.Id);
+        if (sign is { OwnerUserId: not GameWorld.PlayerId }) throw new Refusal("This sign isn't yours");
         if (sign == null)
         {
             if (world.Treasury.Signs.Value >= world.Treasury.Signs.MaxValue) throw new Refusal("You have left enough signs");
@@ -82,6 +89,28 @@ internal sealed class Wilds(GameWorld world)
         (sign.Recipient, sign.Text, sign.CreateTimestamp) = (recipient, text, world.State.Now);
         world.Touch(sign);
         return sign;
+    }
+
+    /// <summary>A neighbor writes the next thing on a sign where the player may pass by. Each has one at a time.</summary>
+    public void LeaveSign(UserInfoData user, string[] texts)
+    {
+        if (texts.Length == 0 || FindPlace(SignsFrom, SignsTo, room: 0) is not { } cell || Signs.Exists(sign => sign.TileId == cell.Id)) return;
+
+        var old = Signs.Find(sign => sign.OwnerUserId == user.Id);
+        if (old != null) Signs.Remove(old);
+        var sign = new MapSignData
+        {
+            Id = world.NextId(),
+            Version = 1,
+            TileId = cell.Id,
+            OwnerUserId = user.Id,
+            Recipient = UserGroupId.All,
+            Text = texts[(Array.IndexOf(texts, old?.Text) + 1) % texts.Length],
+            CreateTimestamp = world.State.Now,
+        };
+        Signs.Add(sign);
+        MapSignData[] changes = old == null ? [sign] : [sign, new MapSignData { Id = old.Id, Removed = true }];
+        world.Push("MapSignsAddedOrUpdated", new JsonBody().Add("mapSigns", MapFormats.MapSign.List(), changes));
     }
 
     /// <summary>Who hides something looks for rocks, thickets and lonely shores.</summary>

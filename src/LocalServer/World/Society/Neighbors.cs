@@ -13,6 +13,9 @@ internal sealed class Neighbors(GameWorld world)
     /// <summary>So often somebody new comes when a realm has fallen.</summary>
     private const int NewcomerEvery = 1800;
 
+    /// <summary>So often each of them has something to say to whoever passes by.</summary>
+    private const int SignEvery = 2400;
+
     private const int NewcomerFrom = 10;
     private const int NewcomerTo = 24;
 
@@ -45,6 +48,7 @@ internal sealed class Neighbors(GameWorld world)
             if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy) world.Raids.Start(user);
             if (IsDue(ruler.PatrolEvery, user)) world.Raids.SendPatrol(user);
             if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Say(user.Id, ruler.Greeting);
+            if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user, ruler.Signs ?? []);
             if (IsDue(ruler.OfferEvery, user)) world.Diplomacy.OfferFriendship(user);
         }
         if ((world.State.Now - world.State.StartTime) % NewcomerEvery == 0) FillGap();
@@ -95,6 +99,7 @@ internal sealed class Neighbors(GameWorld world)
             RealmInfo = Founding.NewRealm(id, capital),
         };
         user.RealmInfo.Upgrades![(int)RealmUpgradeId.Walls] = ruler.Walls;
+        if (ruler.Shield > 0) user.RealmInfo.Buffs = [new RealmBuffInfo(RealmBuffId.Shield, world.State.Now, ruler.Shield)];
         world.State.Users.Add(user);
         return user;
     }

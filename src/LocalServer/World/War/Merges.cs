@@ -28,6 +28,44 @@ internal sealed class Merges(GameWorld world)
         return Jobs.Begin(job, Seconds);
     }
 
+    /// <summary>Sends a part of an army to a cell beside it, at once.</summary>
+    public UnitUnmergeData Split(int groupId, UnitArray units, int[] heroIds, TileId target)
+    {
+        var group = world.Armies.GetIdle(groupId);
+        var heroes = world.State.Armies.Heroes.Values.Where(hero => heroIds.Contains(hero.Id) && hero.GroupId == groupId).ToArray();
+        var rest = group.Units - units;
+        if (!TileHelpers.IsNeighborTiles(group.Position, target) || !world.Wilds.IsPassableAndFree(target)) throw new Refusal("They can't go there");
+        if (!units.All(pair => group.Units[pair.Type] >= pair.Count) || heroes.Length < heroIds.Length || units.Count + heroes.Length == 0
+            || (rest.Count == 0 && (heroes.Length > 0 || world.Armies.FindHero(group) == null)))
+        {
+            throw new Refusal("The army can't be divided like that");
+        }
+
+        var part = world.Armies.Add(GameWorld.PlayerId, target, units);
+        group.Units = rest;
+        world.Touch(group);
+        foreach (var hero in heroes)
+        {
+            hero.GroupId = part.Id;
+            world.Touch(hero);
+        }
+        var job = new UnitUnmergeData
+        {
+            Id = world.NextId(),
+            Status = TaskStatusId.Complete,
+            GroupId = groupId,
+            TargetGroupId = part.Id,
+            Position = group.Position,
+            InitialPosition = group.Position,
+            TargetPosition = target,
+        };
+        world.Push("UnmergesAddedOrUpdated", new JsonBody()
+            .Add("tasks", TaskFormats.Unmerge.List(), [job])
+            .Add("groups", ArmyFormats.Group.List(), [group, part])
+            .Add("heroes", ArmyFormats.Hero.List(), heroes));
+        return job;
+    }
+
     public void Stop(int[] jobIds)
     {
         foreach (var job in jobIds.Select(id => Jobs.Get(id)).ToArray()) Jobs.End(job, TaskStatusId.Stopped);
