@@ -45,6 +45,7 @@ public static class GameScenes
         scenes.Register("TileInfoDialog", TileInfoDialogScene.Build);
         scenes.Register("MapSignsDialog", MapSignsDialogScene.Build);
         scenes.Register("SearchTileWindow", SearchTileWindowScene.Build);
+        scenes.Register("WorldInfoDialog", WorldInfoDialogScene.Build);
         scenes.Register("Settings", SettingsScene.Build);
         scenes.Register("SelectServer", SelectServerScene.Build);
     }

@@ -13,7 +13,15 @@ public sealed class ListViewColumnHeaderBehaviour : Component
     public Sprite? DisabledSprite { get; init; }
 
     /// <summary>The direction in which the column was last sorted.</summary>
-    public bool IsSortedAscState { get; set; }
+    public bool IsSortedAscState
+    {
+        get;
+        set
+        {
+            field = value;
+            Image?.Rect.Turn = value ? 0 : 180;
+        }
+    }
 
     public string Caption
     {
@@ -23,14 +31,20 @@ public sealed class ListViewColumnHeaderBehaviour : Component
 
     public void Enable()
     {
-        Image?.Sprite = EnabledSprite;
+        Show(EnabledSprite);
         CaptionText.Color = Theme.White;
     }
 
     public void Disable()
     {
-        Image?.Sprite = DisabledSprite;
+        Show(DisabledSprite);
         CaptionText.Color = Theme.Peach;
+    }
+
+    private void Show(Sprite? sprite)
+    {
+        Image?.Sprite = sprite;
+        Image?.IsVisible = sprite != null;
     }
 }
 
@@ -94,6 +108,7 @@ public abstract class ListViewBehaviour<TRow> : Component
         for (var i = 0; i < Headers.Count; i++)
         {
             var index = i;
+            Headers[i].Disable();
             Headers[i].Button.Clicked += () => OnColumnHeaderClicked(index);
         }
     }

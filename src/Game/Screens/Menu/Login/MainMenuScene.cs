@@ -41,7 +41,7 @@ internal static class MainMenuScene
         var scene = ui.Scene(menu);
         scene.Tag = "MainCamera";
         scene.Add(login);
-        foreach (var view in (QuiltarSubstateBehaviour[])[start, pause, Maintenance(ui.Part("maintenance")), Agreement(ui.Part("agreement"))])
+        foreach (var view in (QuiltarSubstateBehaviour[])[start, pause, Worlds(ui.Part("worlds")), Maintenance(ui.Part("maintenance")), Agreement(ui.Part("agreement"))])
         {
             view.RootGo.Active = false;
             scene.Add(view);
@@ -108,6 +108,13 @@ internal static class MainMenuScene
         };
     }
 
+    private static QuiltarWorldSelectionBehaviour Worlds(Kit ui)
+    {
+        // The game's name would look out behind the window.
+        ui.Backdrop(Background);
+        return WorldSelectionScene.Build(ui);
+    }
+
     private static QuiltarMaintenanceBehaviour Maintenance(Kit ui)
     {
         var area = ui.Pinned(Alignment.LowerLeft);
@@ -116,7 +123,6 @@ internal static class MainMenuScene
 
     private static QuiltarUserAgreementBehaviour Agreement(Kit ui)
     {
-        // The game's name would look out behind the window.
         ui.Backdrop(Background);
         var window = ui.Window(1520, 900);
         var well = window.Frame("well", Window.Side, Window.Top, window.Inside, 564);

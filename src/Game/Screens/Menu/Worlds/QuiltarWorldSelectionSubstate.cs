@@ -2,39 +2,108 @@ using System.Collections;
 
 namespace Brindlemor.Game.Screens.Menu;
 
-/// <summary>
-/// Where the player chooses a world. There is no list to choose from yet: whoever asks for one is taken to the first world that is open,
-/// and whoever is only sent here stays in the menu.
-/// </summary>
-public sealed class QuiltarWorldSelectionSubstate : QuiltarSubstate
+/// <summary>Where the player chooses a world.</summary>
+public sealed class QuiltarWorldSelectionSubstate : QuiltarSubstate<QuiltarWorldSelectionBehaviour>
 {
+    private IServerApi _serverApi = null!;
+    private IGameSettings _gameSettings = null!;
     private IGameResources? _gameResources;
-    private bool _isAskedFor;
+    private UserBankInfo? _userBank;
+
+    public void TryLoadWorldList()
+    {
+        SubstateBehaviour.ClearAll();
+        StartRoutine(LoadWorldList());
+    }
+
+    protected override void OnInitDependencies()
+    {
+        base.OnInitDependencies();
+        _serverApi = RequireDependency<IServerApi>();
+        _gameSettings = RequireDependency<IGameSettings>();
+    }
 
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
+        OnButtonClick(ButtonClickId.WindowOpen);
+        SubstateBehaviour.WorldSelected += OnWorldSelected;
+        _userBank = args.OfType<UserBankInfo>().LastOrDefault();
         _gameResources = args.OfType<IGameResources>().LastOrDefault();
-        _isAskedFor = ((TavroAppSubstateManager)StateManager).States.Any(state => state is QuiltarStartSubstate);
+        if (args.OfType<bool>().LastOrDefault(true)) TryLoadWorldList();
     }
 
-    protected override void OnActivate(bool firstActivate)
+    protected override void OnPop()
     {
-        base.OnActivate(firstActivate);
-        if (!_isAskedFor) StateManager.SetState<QuiltarStartSubstate>(_gameResources);
-        else if (firstActivate) StartRoutine(EnterFirstWorld());
+        base.OnPop();
+        SubstateBehaviour.WorldSelected -= OnWorldSelected;
+        OnButtonClick(ButtonClickId.WindowClose);
     }
 
-    private IEnumerator EnterFirstWorld()
+    protected override void OnClose() => StateManager.SetState<QuiltarStartSubstate>(_gameResources);
+
+    private IEnumerator LoadWorldList()
     {
-        var worlds = RequireDependency<IServerApi>().GetWorlds();
+        var waitBox = AppTools!.WaitBox(null);
+        var worlds = _serverApi.GetWorlds();
         yield return worlds;
-        if (worlds.IsCompletedSuccessfully && worlds.Result.Objects?.FirstOrDefault(world => world is { Type: WorldTypeId.Game, IsFinished: false, IsClosed: false }) is { } open)
+        var bank = _serverApi.GetUserBank();
+        yield return bank;
+        waitBox.Close();
+        if (!worlds.IsCompletedSuccessfully)
         {
-            StateManager.SetState<QuiltarLoginSubstate>(new QuiltarLoginSubstate.PushParams { ServerUrl = open.Url }, _gameResources);
-            yield break;
+            AppTools.MessageBox("Can't get world list!", "Error", PopupMessageTypeId.Error);
         }
-        AppTools!.MessageBox("errors.not_there_yet", "errors.not_there_yet_title", PopupMessageTypeId.Info);
-        StateManager.SetState<QuiltarStartSubstate>(_gameResources);
+        else if (!bank.IsCompletedSuccessfully)
+        {
+            AppTools.MessageBox("Can't get user bank!", "Error", PopupMessageTypeId.Error);
+        }
+        else
+        {
+            _userBank = bank.Result;
+            OnWorldListLoaded(worlds.Result.Objects ?? []);
+        }
     }
+
+    private void OnWorldListLoaded(WorldInfo[] worlds)
+    {
+        var progress = GameInfo.GlobalPlayer?.TutorialProgress ?? 0;
+        foreach (var world in worlds)
+        {
+            if (world.IsFinished || world.Type == WorldTypeId.Debug && !_gameSettings.IsDebugMode) continue;
+            SubstateBehaviour.AddWorldInfo(world, _gameResources?.WorldIcons.IconOf(world), progress);
+        }
+    }
+
+    private void OnWorldSelected(WorldInfo world)
+    {
+        if (GameHelpers.GetTimeToEndOfWorld(world) == 0 || world.IsClosed)
+        {
+            AppTools!.MessageBox("new_world.world_over", "new_world.title", PopupMessageTypeId.Default);
+        }
+        else if (world.Type is WorldTypeId.Game or WorldTypeId.Debug)
+        {
+            AppTools!.StateManager.PushState<WorldInfoDialogState>(world, _userBank);
+        }
+        else
+        {
+            AppTools!.ConfirmationBox("tutorial.main_menu.play_question", "tutorial.main_menu.play_caption", PopupMessageTypeId.Default).PopupClosed += (_, e) =>
+            {
+                if (e.Command == PopupCommandId.Ok) EnterLesson(world);
+            };
+        }
+    }
+
+    private void EnterLesson(WorldInfo world) => StateManager.SetState<QuiltarLoginSubstate>(
+        new QuiltarLoginSubstate.PushParams
+        {
+            ServerUrl = world.Url,
+            ServerId = _serverApi.ServerId,
+            InitialHeroes = GetHeroForTutorialWorld(world.Type),
+        },
+        _gameResources);
+
+    /// <summary>The second lesson needs somebody who can build.</summary>
+    private int[]? GetHeroForTutorialWorld(WorldTypeId type) =>
+        type == WorldTypeId.Tutorial2 && _userBank?.Heroes?.FirstOrDefault(hero => hero.Type == HeroTypeId.Engineer) is { } engineer ? [engineer.Id] : null;
 }
