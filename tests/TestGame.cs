@@ -47,6 +47,7 @@ public sealed class TestGame : IDisposable
         {
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "server"),
             WorldFolder = _folder["world"],
+            FirstWorld = isNew ? "" : "brindlemor",
             Clock = Clock,
             Random = new Random(1),
         });

@@ -33,6 +33,7 @@ internal sealed class Visit : IDisposable
         // In the order of the game itself: the window opens while the servers start.
         var starting = Task.Run(() => LocalServers.Start(new LocalServerOptions
         {
+            FirstWorld = "brindlemor",
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "server"),
             WorldFolder = Path.Combine(folder, "world"),
             Random = new Random(1),

@@ -9,7 +9,7 @@ public sealed class LocalServerOptions
     public required string WorldFolder { get; init; }
 
     /// <summary>Where a new player begins; nowhere when it is empty: the game then shows the list of all worlds.</summary>
-    public string FirstWorld { get; init; } = "brindlemor";
+    public string FirstWorld { get; init; } = "";
 
     /// <summary>0 takes any port that is free.</summary>
     public int Port { get; init; }

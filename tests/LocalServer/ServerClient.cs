@@ -178,6 +178,7 @@ public sealed class ServerClient : IAsyncDisposable
     {
         ContentFolder = folder.Path,
         WorldFolder = folder.Path,
+        FirstWorld = "brindlemor",
         Clock = clock,
         Random = new Random(seed),
         Failed = error => throw new InvalidOperationException("The servers made a mistake", error),

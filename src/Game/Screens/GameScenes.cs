@@ -46,6 +46,9 @@ public static class GameScenes
         scenes.Register("MapSignsDialog", MapSignsDialogScene.Build);
         scenes.Register("SearchTileWindow", SearchTileWindowScene.Build);
         scenes.Register("WorldInfoDialog", WorldInfoDialogScene.Build);
+        scenes.Register("WorldFinishDialog", WorldFinishDialogScene.Build);
+        scenes.Register("WelcomeDialog", WelcomeDialogScene.Build);
+        scenes.Register("UserLevelUpDialog", UserLevelUpDialogScene.Build);
         scenes.Register("Settings", SettingsScene.Build);
         scenes.Register("SelectServer", SelectServerScene.Build);
     }

@@ -70,6 +70,16 @@ public sealed partial class Kit
         return new Speech(area, speaker, text, area.Text(Theme.Label, 1256, 244, 600, TextAlign.Right));
     }
 
+    /// <summary>A reward needs no window: it stands on its own before turning rays.</summary>
+    /// <param name="cy">The middle of the rays.</param>
+    public Area Reward(float cy)
+    {
+        Veil();
+        var stage = Pinned(Alignment.MiddleCenter);
+        Rays(stage, 960, cy);
+        return stage;
+    }
+
     /// <summary>Rays that turn behind a reward.</summary>
     public void Rays(Area area, float cx, float cy)
     {

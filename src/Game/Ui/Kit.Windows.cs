@@ -152,14 +152,16 @@ public sealed partial class Kit
 
     private Engine.Scenes.SceneObject WindowHost(float width, float height, bool hasVeil)
     {
-        if (hasVeil)
-        {
-            var veil = Layer("veil");
-            veil.Add(new ColorRect { Color = Theme.Night.WithAlpha(Theme.VeilAlpha), CatchesPointers = true });
-            veil.Add(new Veil { Alpha = veil.Add(new AlphaGroup { Alpha = 0 }) });
-        }
+        if (hasVeil) Veil();
         var window = Child(_root, width, height);
         window.Rect.Pin(Alignment.MiddleCenter);
         return window;
+    }
+
+    private void Veil()
+    {
+        var veil = Layer("veil");
+        veil.Add(new ColorRect { Color = Theme.Night.WithAlpha(Theme.VeilAlpha), CatchesPointers = true });
+        veil.Add(new Veil { Alpha = veil.Add(new AlphaGroup { Alpha = 0 }) });
     }
 }

@@ -25,11 +25,11 @@ internal sealed class MainServer
         Worlds = [.. WorldPlan.All.Select(plan => new WorldSite(plan, this, folder, options))];
         folder.Adopt(OnlyWorld, Worlds[0].Plan.Key);
         var player = folder.Load(PlayerFile, PlayerFormats.Player, player => player.Format == Player.CurrentFormat, out _);
-        Player = player ?? NewPlayer(options.FirstWorld);
+        // Whoever has no file, but a realm from the time of the only world, goes on playing there.
+        Player = player ?? NewPlayer(Worlds[0].IsKept ? Worlds[0].Plan.Key : options.FirstWorld);
         Bank = new Bank(Player);
         Accounts = new Accounts(this);
 
-        // Whoever has no file is perhaps known in the first world.
         if (player == null && Current is { IsKept: true } site) Player.Learn(site.World.Player);
         if (Current != null) Player.Introduce(Current.World.Player);
     }

@@ -5,6 +5,7 @@ using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Menu;
+using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Users;
 
 namespace Brindlemor.Tests.Game.Screens.Menu;
@@ -28,6 +29,25 @@ internal static class MenuScreens
             game.Await<QuiltarPauseSubstate>();
             Tell(game, UserStateId.WorldDefault);
         }),
+        ("worlds", OpenWorlds),
+        ("world-play", game =>
+        {
+            OpenWorlds(game);
+            game.Step(1);
+            game.Click(game.View<QuiltarWorldSelectionBehaviour>().GetElementAt(4).ClickArea);
+            game.Await<WorldInfoDialogState>();
+        }),
+        ("world-info", game => game.Screens.PushState<WorldInfoDialogState>(game.World.World)),
+        ("world-finish", OpenFinish),
+        ("world-finish-reward", game =>
+        {
+            OpenFinish(game);
+            game.Await<WorldFinishDialogState>();
+            game.Step(0.5);
+            game.Click(game.View<WorldFinishDialogBehaviour>().Open);
+        }),
+        ("welcome", game => game.Screens.PushState<WelcomeDialogSate>()),
+        ("level-up", game => game.Screens.PushState<UserLevelUpDialog>(new UserLevelUpDialog.PushParams { ReachedLevel = 13 })),
         ("maintenance", game => OpenInMenu<QuiltarMaintenanceSubstate>(game)),
         ("message-box", _ => Tools.MessageBox("disconnect.no_internet_connection", "login_email.login_fail_header", PopupMessageTypeId.Error)),
         ("question", _ => Tools.ConfirmationBox("exit.text", "exit.title", PopupMessageTypeId.Warning).LosesSomething = true),
@@ -78,6 +98,11 @@ internal static class MenuScreens
     }
 
     private static void OpenMenu(TestGame game) => game.Open<MainMenuState>(new MainMenuState.PushParams());
+
+    private static void OpenWorlds(TestGame game) => OpenInMenu<QuiltarWorldSelectionSubstate>(game, Resources(game));
+
+    private static void OpenFinish(TestGame game) => game.Screens.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(
+        3, new RewardInfo { Resources = new(new(ResourceTypeId.Quilcoins, 5000), new(ResourceTypeId.Quilnite, 60)), Rating = 120, Xp = 800 }, false));
 
     private static void OpenInMenu<T>(TestGame game, params object?[] args)
         where T : TavroAppSubstate

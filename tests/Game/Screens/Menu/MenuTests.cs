@@ -26,7 +26,9 @@ public sealed class MenuTests
         for (var i = 0; i < 40; i++) Turn(-1);
         game.Step(1);
         game.Click(agreement.Accept);
-        game.Await<GameMapState>();
+        game.Await<QuiltarStartSubstate>();
+        game.Click(game.View<QuiltarStartBehaviour>().World);
+        game.ChooseWorld("Brindlemor");
         Assert.Single(game.Screens.States);
 
         // Home, and back into the world that waits.
@@ -54,7 +56,7 @@ public sealed class MenuTests
         game.Await<QuiltarStartSubstate>();
         Assert.Null(GameInfo.Instance);
         game.Click(game.View<QuiltarStartBehaviour>().World);
-        game.Await<GameMapState>();
+        game.ChooseWorld("Brindlemor");
         Assert.Empty(game.Errors);
 
         void Turn(float notches)

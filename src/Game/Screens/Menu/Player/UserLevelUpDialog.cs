@@ -1,9 +1,47 @@
+using System.Collections;
+
 namespace Brindlemor.Game.Screens.Menu;
 
 /// <summary>The player has reached a new level.</summary>
-public class UserLevelUpDialog : MissingScreen
+public class UserLevelUpDialog : QuiltarState
 {
-    protected override bool IsSilent => true;
+    private const string Message = "New level in the Brindlemor! Hurry up and join the new game!";
+
+    private PushParams _pushParams = null!;
+
+    public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    protected UserLevelUpBehaviour View { get; private set; } = null!;
+
+    public override string GetLevelName() => nameof(UserLevelUpDialog);
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _pushParams = args is [PushParams pushParams]
+            ? pushParams
+            : throw new ArgumentException("UserLevelUpDialog.PushParams is expected as state argument", nameof(args));
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        View = ContentManager.GetComponent<UserLevelUpBehaviour>()!;
+        View.Initialize(_pushParams.ReachedLevel);
+        View.PlayAnimation();
+        Heard.Add(() => View.ShareClicked += OnShareClicked, () => View.ShareClicked -= OnShareClicked);
+    }
+
+    private void OnShareClicked() => StartRoutine(Share());
+
+    private IEnumerator Share()
+    {
+        var waitBox = AppTools!.WaitBox(null);
+        var sharing = RequireDependency<FacebookController>().ShareText(Message);
+        yield return sharing;
+        waitBox.Close();
+        if (sharing.IsCompletedSuccessfully) Exit();
+    }
 
     public sealed class PushParams
     {

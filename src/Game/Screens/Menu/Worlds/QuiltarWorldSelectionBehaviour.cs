@@ -1,3 +1,4 @@
+using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Screens.Menu;
@@ -10,9 +11,21 @@ public sealed class QuiltarWorldSelectionBehaviour : QuiltarSubstateBehaviour
         remove => Worlds.WorldSelected -= value;
     }
 
+    public required SceneObject Window { get; init; }
     public required Label Caption { get; init; }
     public required Button Back { get; init; }
     public required WorldListView Worlds { get; init; }
+
+    /// <summary>The page of one world takes the place of all.</summary>
+    public bool IsListShown
+    {
+        set
+        {
+            if (Window.Active == value) return;
+            Window.Active = value;
+            if (value) ShowAnimation?.Play();
+        }
+    }
 
     public void AddWorldInfo(WorldInfo world, Sprite? icon, int tutorialProgress) => Worlds.AddWorldInfo(world, icon, tutorialProgress);
 

@@ -33,6 +33,12 @@ public sealed class QuiltarWorldSelectionSubstate : QuiltarSubstate<QuiltarWorld
         if (args.OfType<bool>().LastOrDefault(true)) TryLoadWorldList();
     }
 
+    protected override void OnActivate(bool firstActivate)
+    {
+        base.OnActivate(firstActivate);
+        SubstateBehaviour.IsListShown = true;
+    }
+
     protected override void OnPop()
     {
         base.OnPop();
@@ -83,6 +89,7 @@ public sealed class QuiltarWorldSelectionSubstate : QuiltarSubstate<QuiltarWorld
         }
         else if (world.Type is WorldTypeId.Game or WorldTypeId.Debug)
         {
+            SubstateBehaviour.IsListShown = false;
             AppTools!.StateManager.PushState<WorldInfoDialogState>(world, _userBank);
         }
         else

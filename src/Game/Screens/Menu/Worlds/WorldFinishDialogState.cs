@@ -1,10 +1,56 @@
 namespace Brindlemor.Game.Screens.Menu;
 
-/// <summary>A world has ended: the player's place and his rewards.</summary>
-public sealed class WorldFinishDialogState : MissingScreen
+/// <summary>A world has ended: the player's place, and a chest with what it is worth.</summary>
+public sealed class WorldFinishDialogState : QuiltarState
 {
-    protected override bool IsSilent => true;
+    private PushParams _pushParams = null!;
 
-    /// <param name="ReloadGameAfterRewardsCollected">Otherwise the dialog only closes.</param>
-    public sealed record PushParams(int Rank, RewardInfo Rewards, bool ReloadGameAfterRewardsCollected);
+    public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    /// <summary>All rewards have been seen.</summary>
+    public void ResetWorld()
+    {
+        if (!_pushParams.ReloadGameAfterRewardsCollected)
+        {
+            Exit();
+            return;
+        }
+        StateManager.PopAll();
+        StateManager.PushState<MainMenuState>();
+    }
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        _pushParams = args.OfType<PushParams>().LastOrDefault()
+            ?? throw new ArgumentException("WorldFinishDialogState.PushParams is expected as state argument", nameof(args));
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        var view = ContentManager.GetComponent<WorldFinishDialogBehaviour>()!;
+        foreach (var part in RewardPart.AllOf(_pushParams.Rewards, GameResources))
+            view.AddReward(part.Icon, part.IsEarned ? $"+{part.Amount}" : $"{part.Amount}", isFramed: false);
+        if (_pushParams.UnlockedHero is var hero and not HeroTypeId.Undefined)
+            view.AddReward(GameResources.GetHeroPreviewImage(hero), MessageHelpers.GetHeroLocalizedDescription(hero).Name ?? "", isFramed: true);
+        view.Initialize(_pushParams.Caption);
+    }
+
+    public sealed class PushParams
+    {
+        /// <param name="rank">The place that the player's realm has reached.</param>
+        /// <param name="reloadGameAfterRewardsCollected">Otherwise the dialog only closes.</param>
+        public PushParams(int rank, RewardInfo rewards, bool reloadGameAfterRewardsCollected) =>
+            (Caption, Rewards, ReloadGameAfterRewardsCollected) = ("world_finish.main_header".Localized().Fill(rank), rewards, reloadGameAfterRewardsCollected);
+
+        /// <summary>For a lesson, which everybody wins.</summary>
+        public PushParams(RewardInfo rewards, HeroTypeId unlockedHero) =>
+            (Caption, Rewards, ReloadGameAfterRewardsCollected, UnlockedHero) = ("world_finish.you_win".Localized(), rewards, true, unlockedHero);
+
+        public string Caption { get; }
+        public RewardInfo Rewards { get; }
+        public bool ReloadGameAfterRewardsCollected { get; }
+        public HeroTypeId UnlockedHero { get; }
+    }
 }

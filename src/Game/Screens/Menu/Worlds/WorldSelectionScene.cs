@@ -18,6 +18,7 @@ internal static class WorldSelectionScene
         return new QuiltarWorldSelectionBehaviour
         {
             RootGo = ui.Screen,
+            Window = window,
             Caption = window.Header(),
             Back = window.Back(),
             Worlds = list.Content.Add(new WorldListView
