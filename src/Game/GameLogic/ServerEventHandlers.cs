@@ -10,8 +10,19 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
     private int _lastSystemMessageId;
     private EventHandler<DisconnectFromServerEventArgs>? _disconnectReceived;
     private string? _unheardReason;
+    private EventHandler<WorldFinishedEventArgs>? _worldFinishedReceived;
+    private RewardInfo? _unheardRewards;
 
-    public event EventHandler<WorldFinishedEventArgs>? WorldFinishedReceived;
+    /// <summary>Told like the end of a session.</summary>
+    public event EventHandler<WorldFinishedEventArgs>? WorldFinishedReceived
+    {
+        add
+        {
+            _worldFinishedReceived += value;
+            if (_unheardRewards is { } rewards) TellOfFinish(rewards);
+        }
+        remove => _worldFinishedReceived -= value;
+    }
 
     /// <summary>The end of a session is told once, maybe while its world still loads: then the first who listens hears of it.</summary>
     public event EventHandler<DisconnectFromServerEventArgs>? DisconnectReceived
@@ -44,11 +55,7 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
     public void WorldFinished(WorldFinishInfo? data, long timestamp)
     {
         if (data?.Player is { } player) _model.Users.AddOrUpdate(player, timestamp);
-        if (data?.Rewards is not { } rewards) return;
-
-        // The player hears of it now, and not again at the next login.
-        _server.ClearUserNotifications();
-        Stage.Log.Raise(WorldFinishedReceived, this, new(_model.Player, rewards), nameof(WorldFinishedReceived));
+        if (data?.Rewards is { } rewards) TellOfFinish(rewards);
     }
 
     public void RealmStatisticsUpdated(RealmStatisticsData? data, long timestamp)
@@ -188,9 +195,19 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
     public void End()
     {
         if (_server.EventHandler == this) _server.EventHandler = null;
-        WorldFinishedReceived = null;
+        _worldFinishedReceived = null;
         _disconnectReceived = null;
         BonusChestCollected = null;
+    }
+
+    private void TellOfFinish(RewardInfo rewards)
+    {
+        _unheardRewards = _worldFinishedReceived == null ? rewards : null;
+        if (_worldFinishedReceived == null) return;
+
+        // The player hears of it now, and not again at the next login.
+        _server.ClearUserNotifications();
+        Stage.Log.Raise(_worldFinishedReceived, this, new(_model.Player, rewards), nameof(WorldFinishedReceived));
     }
 
     private static void Merge<T, TData>(IRemoteObjectCollection<T, TData> collection, TData[]? records, long timestamp)

@@ -147,7 +147,7 @@ internal sealed class MainServer
         }
 
         Player.Finish = finish;
-        if (!site.Sockets.IsOpen) Player.Note(UserNotificationId.WorldFinished);
+        Player.Note(UserNotificationId.WorldFinished);
         site.World.Push("WorldFinished", new JsonBody().Add("data", WorldFormats.Finish, finish));
         site.World.Push("WorldUpdated", new JsonBody().Add("data", WorldFormats.World, site.Describe()));
     }
