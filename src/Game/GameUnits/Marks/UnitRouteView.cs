@@ -144,8 +144,6 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
         if (!stone.Mark.IsShown)
         {
             stone.Mark.Show(GameResources, Host);
-            // Like the army itself, its way is seen through woods.
-            stone.Mark.Root!.Layer = Layer.Unit;
             stone.Mark.Paint(stone.Material, _alpha);
         }
         if (!IsPreview || !stone.IsNode || stone.Shield != null || FindShield(stone.Mark.Position) is not { } shield) return;
