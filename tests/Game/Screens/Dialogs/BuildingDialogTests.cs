@@ -1,6 +1,8 @@
+using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
@@ -150,8 +152,8 @@ public sealed class BuildingDialogTests : DialogFixture
             where T : TavroAppStateBase
         {
             Play.Screens.PushState<T>(args);
-            Play.Step(0.5);
-            Assert.Null(Play.Screens.TopState);
+            Play.Await<MessageBoxState>().Exit(PopupCommandId.Ok);
+            Play.Until(() => Play.Screens.TopState == null, "what was there before");
             Assert.Contains(text, Assert.Single(Play.Errors));
             Play.Errors.Clear();
         }
