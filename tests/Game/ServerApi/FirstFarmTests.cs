@@ -20,8 +20,9 @@ public sealed class FirstFarmTests
         var receiver = EventRecorder.Create();
         api.EventHandler = receiver.Handler;
 
-        var home = game.Get(api.Login()).User!.RealmInfo!;
-        var player = game.Get(api.LoginWorld("device", home.WorldUrl, default, null)).User!;
+        var address = game.Get(api.Login()).User!.RealmInfo!.WorldUrl;
+        var player = game.Get(api.LoginWorld("device", address, default, null)).User!;
+        var home = player.RealmInfo!;
         var world = game.Get(api.GetWorldInfo());
         Assert.True(world.Size.Contains(home.Capital));
         Assert.NotNull(game.Get(api.GetGameRules()).BuildingEstimations);

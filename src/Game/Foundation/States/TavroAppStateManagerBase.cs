@@ -17,7 +17,7 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
     public event EventHandler<StateManagerEventArgs>? StatePushed;
     public event EventHandler<StateManagerEventArgs>? StatePopped;
 
-    /// <summary>A screen could not be opened, and nothing is left of it.</summary>
+    /// <summary>What a screen shows could not be loaded, and nothing is left of it.</summary>
     public event Action<Type>? StateFailed;
 
     public IAppState? ActiveState => TopState;
@@ -249,7 +249,6 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
             _states.Remove(state);
             Guarded(state, static s => s.Pop());
             state.Host.Destroy();
-            Stage.Log.Raise(StateFailed, operation.StateType!, nameof(StateFailed));
             return null;
         }
         Stage.Log.Raise(StatePushed, this, new StateManagerEventArgs(state, opType), nameof(StatePushed));
