@@ -146,6 +146,7 @@ public sealed partial class TileInfo
     {
         if (task.Status != TaskStatusId.InProgress)
         {
+            if (!task.Building.Holds(task)) return false;
             task.Building.CancelTask(task);
             return true;
         }
@@ -157,7 +158,8 @@ public sealed partial class TileInfo
     {
         if (task.Building.IsOrdered(task)) return task.Building.EndOrder(success, keepTask: !success);
 
-        if (!success) task.Building.AddTaskToQueue(task);
+        // It may have come to its end before the server refused to call it off.
+        if (!success && !task.IsDisposed) task.Building.AddTaskToQueue(task);
         return success;
     }
 

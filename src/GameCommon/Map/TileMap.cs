@@ -122,9 +122,11 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
         {
             if (known.Sync(data, timestamp)) return known;
 
-            // The server has numbered the cell anew: the newer number counts.
-            if (!RemoteObject.CompareTimestamps(known.Timestamp, timestamp)) return null;
-            Remove(known.Id);
+            // The server has numbered the cell anew. Whoever holds the cell keeps it.
+            var number = known.Id;
+            if (!known.Renumber(data, timestamp)) return null;
+            Forget(number);
+            return known;
         }
 
         var tile = new TileInfo(this, data, timestamp);

@@ -47,6 +47,15 @@ public abstract class RemoteObject : Disposable, IRemoteObjectInstance
         return true;
     }
 
+    /// <summary>Takes over the record under which the server knows this object from now on. Versions count anew with it.</summary>
+    internal bool Renumber(IRemoteObjectProxy data, long timestamp)
+    {
+        if (!CompareTimestamps(Timestamp, timestamp)) return false;
+
+        Version = 0;
+        return SyncNoArgCheck(data, timestamp);
+    }
+
     public override string ToString() => $"{{Id={Id}, Version={Version}:{Timestamp}, Type={GetType().Name}}}";
 
     internal static bool CompareTimestamps(long clientTimestamp, long serverTimestamp) =>

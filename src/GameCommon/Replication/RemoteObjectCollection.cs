@@ -190,6 +190,9 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
         return obj;
     }
 
+    /// <summary>Gives up an id whose object goes on under another one.</summary>
+    protected void Forget(int id) => _objects.Remove(id);
+
     protected virtual void RemoveAllObjects()
     {
         var objects = ToArray();

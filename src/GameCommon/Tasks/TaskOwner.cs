@@ -73,6 +73,8 @@ public abstract class TaskOwner<T> : RemoteObject, ITaskOwner<T>
 
     internal bool IsOrdered(T task) => _orderedTask == task;
 
+    internal bool Holds(T task) => Task == task || QueuedTasks.Contains(task);
+
     /// <summary>For owners without a queue: the task takes the place of what was there.</summary>
     internal void ResetTaskReference(T? task)
     {

@@ -21,10 +21,16 @@ public abstract class TileBuildingTask : TileTask
 
         // The task may have been ordered for a stand-in whose place the server's building has taken since.
         var buildings = Building.Tile.Map.Buildings;
+        var isDropped = !Building.Holds(this);
         if (buildings.GetValue(((TileBuildingTaskData)data).BuildingId) is TileBuildingInfo building && building != Building)
         {
             LeaveOwner();
             Building = building;
+        }
+        // The building has shown by its level that this work is done, and an older record can't begin it anew.
+        else if (isDropped)
+        {
+            return;
         }
 
         if (Status == TaskStatusId.InProgress) Building.MakeCurrent(this);

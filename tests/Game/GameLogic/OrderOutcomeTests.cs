@@ -83,6 +83,56 @@ public sealed class OrderOutcomeTests : LogicFixture
     }
 
     [Fact]
+    public void A_different_order_about_the_same_thing_is_sent_while_the_first_is_under_way()
+    {
+        var farm = AddBuilding(TileBuildingId.Farm).Building!;
+        Server.EventHandler!.UsersAddedOrUpdated([new() { Id = Other, Version = 1, Relation = UserRelationTypeId.Neutral }], 60);
+        var user = World.Users[Other];
+
+        foreach (var product in new[] { 1, 1, 2 }) Commands.Tiles!.SetIncomeSchemaForBuilding(farm, product);
+        Assert.Equal("SetBuildingIncomeSchema(20 1), SetBuildingIncomeSchema(20 2)", Server.Asked);
+        Answer("SetBuildingIncomeSchema", new TileBuildingState { Building = FarmRecord(version: 2, schema: 1) });
+        Assert.Equal(2, farm.IncomeSchemaIndex);
+        Answer("SetBuildingIncomeSchema", new TileBuildingState { Building = FarmRecord(version: 3, schema: 2) });
+        Assert.Equal("2 in version 3", $"{farm.IncomeSchemaIndex} in version {farm.Version}");
+
+        Commands.Diplomacy!.OfferAlliance(user);
+        Commands.Diplomacy.DeclareWar(user);
+        Assert.Equal("CreateDiplomacyOffer(2 Ally), CreateDiplomacyOffer(2 Enemy)", Server.Asked);
+    }
+
+    [Fact]
+    public void War_that_is_declared_while_an_alliance_is_accepted_stays_war()
+    {
+        Server.EventHandler!.UsersAddedOrUpdated([new() { Id = Other, Version = 1, Relation = UserRelationTypeId.Neutral }], 60);
+        Server.EventHandler.DiplomacyOffersAddedOrUpdated(
+            [new() { Id = 4, Version = 1, SenderUserId = Other, RecipientUserId = SampleWorld.Player, Type = UserRelationTypeId.Ally }], 60);
+        Commands.Diplomacy!.ConfirmDiplomacyOffer(World.NotificationManager.DiplomacyOffers[4]);
+        Commands.Diplomacy.DeclareWar(World.Users[Other]);
+        Answer("ConfirmDiplomacyStatus", new NoData());
+        Assert.Equal((UserRelationTypeId.Enemy, 0), (World.Users[Other].Relation, World.NotificationManager.DiplomacyOffers.Count));
+    }
+
+    [Fact]
+    public void What_was_built_or_has_ended_meanwhile_is_taken_as_it_is()
+    {
+        var field = World.Map[Home];
+        Commands.Tiles!.CreateBuilding(field, TileBuildingId.Farm, 1);
+        Answer("CreateBuilding", new TileBuildingState { Building = FarmRecord(1, 0) });
+        Assert.Equal((20, TileBuildingId.Farm, null), (field.Building!.Id, field.BuildingType, field.Building.Task));
+
+        // An upgrade ends while the server refuses to call it off.
+        Server.EventHandler!.TileBuildingsAddedOrUpdated([Upgrade(TaskStatusId.InProgress)], null, 61);
+        Commands.Tiles.CancelBuilding(field);
+        Server.EventHandler.TileBuildingsAddedOrUpdated([Upgrade(TaskStatusId.Complete)], [FarmRecord(2, 0)], 62);
+        Refuse("CancelBuilding");
+        Assert.Equal((null, false), (field.Building.Task, field.Building.IsSuspended));
+
+        static TileBuildingConstructionData Upgrade(TaskStatusId status) =>
+            new() { Id = 31, BuildingId = 20, Type = TileBuildingId.Farm, Level = 3, Position = Home, Status = status, TotalTime = 9, TimeLeft = 9 };
+    }
+
+    [Fact]
     public void Armies_fight_where_the_player_sent_them_and_leave_a_note_where_they_could_not_go_on()
     {
         var group = AddArmy();

@@ -117,6 +117,7 @@ public sealed class TileOrdersTests : IDisposable
 
         Assert.True(cell.BeginCancelRealmUpgrade(running));
         Assert.True(cell.BeginCancelRealmUpgrade(waiting));
+        Assert.False(cell.BeginCancelRealmUpgrade(waiting));
         Assert.Equal((running, 0), (palace.Task, palace.QueuedTasks.Length));
         Assert.False(cell.EndCancelRealmUpgrade(false, waiting));
         Assert.Equal([waiting], palace.QueuedTasks);
@@ -148,6 +149,23 @@ public sealed class TileOrdersTests : IDisposable
             Assert.Equal(success, cell.EndDestroyRoads(success));
             Assert.Equal((success, false), (cell.RoadsLevel == 0, cell.IsSuspended));
         }
+    }
+
+    [Fact]
+    public void News_that_comes_late_neither_rebuilds_what_stands_nor_replaces_a_cell_that_others_hold()
+    {
+        var cell = _world.AddBuilding(5, 5, 20, TileBuildingId.Farm);
+        _world.Tasks.TileBuildingTasks.AddOrUpdate(Construction(7, 20, 2), 10);
+        _world.Info.Map.Buildings.AddOrUpdate(new TileBuildingInfoData { Id = 20, Version = 9, TileId = cell.Id, Type = TileBuildingId.Farm, Level = 2 }, 12);
+        Assert.Null(cell.Building!.Task);
+        _world.Tasks.TileBuildingTasks.AddOrUpdate(Construction(7, 20, 2), 11);
+        Assert.Null(cell.Building.Task);
+
+        var number = cell.Id;
+        _world.Info.Map.AddOrUpdate(new TileInfoData { Id = 90_000, Version = 1, Position = cell.Position, UserId = 3 }, 20);
+        Assert.Same(cell, _world.Info.Map[cell.Position]);
+        Assert.Equal((90_000, 3, null), (cell.Id, cell.UserId, _world.Info.Map.GetValue(number)));
+        Assert.Same(cell, _world.Info.Map[90_000]);
     }
 
     private static TileBuildingConstructionData Construction(int id, int buildingId, int level) =>

@@ -68,7 +68,7 @@ internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<Diplom
         return Ask(
             () => Server.CreateDiplomacyOffer(userInfo.Id, relation),
             (answer, timestamp) => Offers.Add(answer, timestamp),
-            once: userInfo);
+            once: (userInfo, relation));
     }
 
     /// <summary>The other one is not asked.</summary>
@@ -88,15 +88,21 @@ internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<Diplom
                 if (!success && userInfo.Timestamp == timestamp && userInfo.Relation == relation) userInfo.Relation = previous;
                 return success;
             },
-            once: userInfo);
+            once: (userInfo, relation));
     }
 
-    private void Answer(IDiplomacyOffer offer, bool accepts) => Ask(
-        () => Server.ConfirmDiplomacyStatus(offer.Id, accepts),
-        (_, _) =>
-        {
-            if (accepts && Model.Users.GetValue(offer.SenderUserId) is { } sender) sender.Relation = offer.OfferRelation;
-            Offers.Remove(offer.Id);
-        },
-        once: offer);
+    private void Answer(IDiplomacyOffer offer, bool accepts)
+    {
+        var sender = Model.Users.GetValue(offer.SenderUserId);
+        var (relation, known) = (sender?.Relation, sender?.Timestamp);
+        Ask(
+            () => Server.ConfirmDiplomacyStatus(offer.Id, accepts),
+            (_, _) =>
+            {
+                // Whatever the two have done to each other since counts more.
+                if (accepts && sender != null && (sender.Relation, sender.Timestamp) == (relation, known)) sender.Relation = offer.OfferRelation;
+                Offers.Remove(offer.Id);
+            },
+            once: (offer, accepts));
+    }
 }

@@ -43,7 +43,7 @@ internal sealed partial class TileCommands
         Ask(
             () => Server.CreateMapSign(tile.Position, target, message),
             (answer, timestamp) => Model.Map.MapSigns.AddOrUpdate(answer, timestamp),
-            once: tile);
+            once: (tile, message, target));
     }
 
     private static void RequireResources(ResourceArray resources)

@@ -14,8 +14,8 @@ internal sealed partial class TileCommands : CommandFamily, IGameCommands_Tiles
             end: (_, success) => tile.EndCreateBuilding(success),
             merge: (task, answer, timestamp) =>
             {
-                Model.TaskManager.TileBuildingTasks.Add(task, answer.Task!, timestamp);
-                Model.Map.Buildings.Add(tile.Building, answer.Building!, timestamp);
+                if (answer.Task is { } work) Model.TaskManager.TileBuildingTasks.Add(task, work, timestamp);
+                if (answer.Building is { } building) Model.Map.Buildings.Add(tile.Building, building, timestamp);
                 Events.BuildingCreatedClicked(buildingType);
             },
             changed: tile.NotifyBuildingChanged,
@@ -35,7 +35,7 @@ internal sealed partial class TileCommands : CommandFamily, IGameCommands_Tiles
             end: (_, success) => tile.EndUpgradeBuilding(success),
             merge: (task, answer, timestamp) =>
             {
-                Model.TaskManager.TileBuildingTasks.Add(task, answer.Task!, timestamp);
+                if (answer.Task is { } work) Model.TaskManager.TileBuildingTasks.Add(task, work, timestamp);
                 MergeBuilding(building, answer, timestamp);
             },
             changed: tile.NotifyBuildingChanged,
@@ -99,12 +99,18 @@ internal sealed partial class TileCommands : CommandFamily, IGameCommands_Tiles
             send: _ => Server.SetBuildingIncomeSchema(building.Id, incomeSchemaIndex),
             end: (_, success) =>
             {
-                if (!success && building.Timestamp == timestamp) building.IncomeSchemaIndex = previous;
+                if (!success && building.Timestamp == timestamp && IsStillWanted()) building.IncomeSchemaIndex = previous;
                 return success;
             },
-            merge: (_, answer, time) => MergeBuilding(building, answer, time),
+            merge: (_, answer, time) =>
+            {
+                // The player has chosen something else since, and its answer follows.
+                if (IsStillWanted()) MergeBuilding(building, answer, time);
+            },
             failed: ("SetIncomeSchema", building),
-            once: building);
+            once: (building, incomeSchemaIndex));
+
+        bool IsStillWanted() => building.IncomeSchemaIndex == incomeSchemaIndex;
     }
 
     private static void MergeBuilding(ITileBuilding building, TileBuildingState answer, long timestamp)

@@ -36,7 +36,8 @@ internal sealed partial class UnitCommands
     public IAsyncWaitHandle MoveToGarrison(TileInfo tile, int[] heroes, UnitArray units, int[] garrisonHeroes, UnitArray garrisonUnits)
     {
         ArgumentNullException.ThrowIfNull(tile);
-        return Ask(() => Server.SetGarrisonStatus(tile.Id, units, heroes, garrisonUnits, garrisonHeroes), MergeArmies, once: tile);
+        var order = (tile, units, string.Join(' ', heroes), garrisonUnits, string.Join(' ', garrisonHeroes));
+        return Ask(() => Server.SetGarrisonStatus(tile.Id, units, heroes, garrisonUnits, garrisonHeroes), MergeArmies, once: order);
     }
 
     public void UpgradeUnit(TileInfo tile, UnitTypeId type)
@@ -66,7 +67,7 @@ internal sealed partial class UnitCommands
         if (tile == null || task == null) return;
 
         Order(
-            begin: () => tile.BeginCancelUpgradeUnit(task) ? task : null,
+            begin: () => task.IsInitialized && tile.BeginCancelUpgradeUnit(task) ? task : null,
             send: _ => Server.CancelUnitUpgrade(task.Id),
             end: (_, success) => tile.EndCancelUpgradeUnit(success, task),
             merge: (_, _, timestamp) => Model.TaskManager.UnitUpgrades.Remove(task, timestamp),
