@@ -99,6 +99,12 @@ public sealed class MapFrameTests : IDisposable
         text.UpdateFrame();
         Assert.True(text.Text.Rect.AnchoredPosition.X > place.X + 100);
 
+        // In a wider window it is seen elsewhere, though nothing has moved.
+        place = text.Text.Rect.AnchoredPosition;
+        _game.Stage.Screen.Resize(1920, 720);
+        _game.Step();
+        Assert.True(text.Text.Rect.AnchoredPosition.X > place.X + 100);
+
         var shield = new RealmBuffInfo { Type = RealmBuffId.Shield, CreateTime = _game.Clock.UnixNow, Timeout = 3 };
         var frame = (GameRealmBuffFrame)_player.Ui.MapFrames.CreateRealmBuffFrame(shield, anchor);
         _game.Step(2);

@@ -1,4 +1,5 @@
 using Brindlemor.Game.Foundation.Services;
+using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
@@ -77,6 +78,26 @@ public sealed class NoticeTests : IDisposable
         _game.Step(0.5);
         Assert.Equal((true, false), (Right.Buttons[1].IsVisible, Right.Buttons[2].IsVisible));
         Assert.Equal("buttons.ok".Localized(), Right.Buttons[1].Text);
+    }
+
+    [Fact]
+    public void From_close_up_a_notice_leads_back_to_the_map()
+    {
+        var camp = _game.World.Map.First(tile => tile.IsNeutralCamp);
+        _game.Stage.Input.MovePointer(_player.PixelOf(_game.World.Map.CapitalTile!));
+        for (var i = 0; i < 10; i++)
+        {
+            _game.Stage.Input.TurnWheel(1);
+            _game.Step(0.05);
+        }
+        _game.Await<GameTileController>();
+        _game.Step(1);
+        Tell(new BattleBeganNotificationArgs(camp.Position, isPlayerAttacker: false));
+        _game.Step(0.5);
+        _game.Click(Right.Buttons[1]);
+        _game.Await<GameMapController>();
+        _game.Step(1);
+        Assert.InRange(_player.PixelOf(camp).X / _game.Stage.Screen.Width, 0.4f, 0.6f);
     }
 
     [Fact]

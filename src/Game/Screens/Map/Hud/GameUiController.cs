@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Ui;
@@ -22,6 +23,7 @@ public static class GameUiRoot
 public sealed partial class GameUiController : BaseUiController, IGameUi, ILateSteps
 {
     private bool _hasMoved;
+    private Vector2 _window;
 
     public required Kit Ui { get; init; }
     public required GameHud GameHud { get; init; }
@@ -50,8 +52,10 @@ public sealed partial class GameUiController : BaseUiController, IGameUi, ILateS
 
     public void LateStep(float seconds)
     {
-        if (!_hasMoved) return;
-        _hasMoved = false;
+        // In a window of another size everything is seen elsewhere.
+        var size = new Vector2(Stage.Screen.Width, Stage.Screen.Height);
+        if (!_hasMoved && _window == size) return;
+        (_hasMoved, _window) = (false, size);
         base.UpdateFrames();
     }
 }

@@ -18,10 +18,13 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     private const int MaxQueueLength = 10;
     private const float FocusTime = 0.5f;
 
+    /// <summary>Which part of its time a notice has while others wait.</summary>
+    private const float Hurry = 0.5f;
+
     private readonly Queue<NotificationArgs> _notificationQueue = [];
     private readonly Queue<NotificationArgs> _systemNotifications = [];
     private NotificationArgs? _shown;
-    private double _closeTime;
+    private double _openTime;
     private bool _isClosing;
     private bool _isPaused;
 
@@ -70,7 +73,8 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     public void Step(float seconds)
     {
         if (_shown == null) return;
-        if (!_isClosing && Stage.Time.Now >= _closeTime) CloseNotification();
+        var timeout = _notificationQueue.Count > 0 && !_isPaused && !_isSystemMessage ? Hurry * CloseTimeout : CloseTimeout;
+        if (!_isClosing && Stage.Time.Now - _openTime >= timeout) CloseNotification();
         if (!_isClosing || !View.IsClosed) return;
         TakeAway();
         ShowNext();
@@ -128,7 +132,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
 
         SetUpView(_shown!);
         View.Open();
-        _closeTime = Stage.Time.Now + CloseTimeout;
+        _openTime = Stage.Time.Now;
         ClassClicks.Raise<GameNotificationManager, GameNotificationId>(_shown switch
         {
             BattleResultNotificationArgs { HasPlayerWon: true } => GameNotificationId.BattleWin,

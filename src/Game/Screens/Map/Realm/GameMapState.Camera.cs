@@ -18,6 +18,8 @@ public partial class GameMapState
 
     private IEnumerator MoveTo(TileId tileId, float animationTime)
     {
+        // From close up there is no way to other cells.
+        if (ActiveSubstate is GameTileControllerBase closeUp) closeUp.Exit();
         GameMapControllerBase? controller;
         while ((controller = ActiveSubstate as GameMapControllerBase) == null) yield return Wait.EndOfFrame;
         yield return controller.FocusOnTile(tileId, animationTime);
