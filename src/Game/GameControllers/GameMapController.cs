@@ -144,7 +144,7 @@ public partial class GameMapController : GameMapControllerBase
         using var box = AppTools!.WaitBox(null);
         yield return founding;
         // Refused, the founders are still looking for a place.
-        Orders.RealmSelectionState();
+        if (Orders.RealmSelectionState()) Tell("game.order_refused");
     }
 
     /// <summary>What the pusher decides. Tutorials allow less than the realm map.</summary>

@@ -135,6 +135,30 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_belongs_to_the_first_that_takes_it()
+    {
+        var farm = World.Map.First(tile => tile.UserId == World.Player.Id && tile.BuildingType == TileBuildingId.Farm);
+        var army = _game.Post(farm.Position, UnitTypeId.Archer, 7);
+        _game.Step(200);
+        var seen = new List<string>();
+        for (var i = 0; i < 5; i++)
+        {
+            _player.GoToAndTap(farm);
+            seen.Add($"{World.RealmStats.GetStorage(farm.Position).IsEmpty} {_player.Armies.SelectedGroupId == army.Id} {_player.Map.SelectedTileId == farm.Position}");
+        }
+        // The box, the army, the cell below it, nothing, and the army again.
+        Assert.Equal(["True False False", "True True False", "True False True", "True False False", "True True False"], seen);
+
+        // Who is busy lets others be selected.
+        _player.GoToAndTap(_game.FindFree(farm.Position, 2));
+        _player.GoToAndTap(_game.FindFree(farm.Position, 2));
+        Assert.True(army.IsTaskAssigned);
+        var field = World.Map.First(tile => tile.UserId == World.Player.Id && _game.IsFree(tile));
+        _player.GoToAndTap(field);
+        Assert.Equal((0, field.Position), (_player.Armies.SelectedGroupId, _player.Map.SelectedTileId));
+    }
+
+    [Fact]
     public void Who_has_lost_his_realm_finds_a_place_for_another_one()
     {
         _game.Finish(_game.Api.ResetGame());
