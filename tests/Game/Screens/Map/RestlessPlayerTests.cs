@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.Tests.Game.GameLogic;
@@ -40,6 +41,12 @@ public sealed class RestlessPlayerTests
                     Note($"visits the {building.Type}");
                     Visit(map, building.Tile);
                     game.Step(random.Next(2));
+                    break;
+                case 5 when game.Screens.TopState is GameMapState map && game.World.UnitManager.Groups.FirstOrDefault(group => group.UserId == 1) is { } army:
+                    Note($"leads {army}");
+                    map.FocusOnGroup(army, 0);
+                    game.Step(random.Next(2));
+                    for (var taps = random.Next(4); taps > 0; taps--) player.Tap(new Vector2(500 + random.Next(200), 300 + random.Next(200)));
                     break;
                 case < 8:
                     var pixel = new Vector2(random.Next(game.Stage.Screen.Width), random.Next(game.Stage.Screen.Height));
