@@ -50,6 +50,13 @@ public sealed class LocalServers : IDisposable
 
     public static LocalServers Start(LocalServerOptions options) => new(options);
 
+    /// <summary>Tells a game that goes on elsewhere that nobody will answer it any more.</summary>
+    public void SayGoodbye()
+    {
+        lock (_main.Clock.Gate) _main.Current?.World.Push("Disconnect", new JsonBody().Add("reason", "disconnect.no_internet_connection"));
+        SpinWait.SpinUntil(() => IsIdle, TimeSpan.FromSeconds(1));
+    }
+
     public void Dispose()
     {
         _timer.Dispose();

@@ -22,4 +22,5 @@ Console.CancelKeyPress += (_, key) =>
     end.Set();
 };
 end.Wait();
+servers.SayGoodbye();
 return 0;

@@ -51,8 +51,29 @@ internal sealed class WorldSite
         if (_world != null) _folder.Remove(Plan.Key);
         _world = null;
         Sockets?.Cut();
-        Requests = new RequestTable(_main.Clock, _main.Token, _options.Failed, () => World);
+        Requests = new RequestTable(_main.Clock, _main.Token, _options.Failed, Wake);
         Sockets = new EventSockets(Requests);
+    }
+
+    /// <summary>Plays what was missed. A world that nobody has seen begins only when the player comes.</summary>
+    public GameWorld Wake()
+    {
+        if (!World.State.IsVisited && this != _main.Current) World.Wait();
+        World.CatchUp();
+        return World;
+    }
+
+    /// <summary>Writes to the player as soon as the game listens.</summary>
+    /// <param name="text">The end of a text's key.</param>
+    public void Tell(string text)
+    {
+        Sockets.MainOpened += TellOnce;
+
+        void TellOnce()
+        {
+            Sockets.MainOpened -= TellOnce;
+            lock (_main.Clock.Gate) World.Letters.Tell(text);
+        }
     }
 
     public void PlaySecond()
@@ -97,7 +118,7 @@ internal sealed class WorldSite
         _world.Failed += _options.Failed;
         _world.Pushed += Sockets.Send;
         _world.Noted += notice => _main.Note(this, notice);
-        if (isLost) Sockets.MainOpened += TellOfNewWorld;
+        if (isLost) Tell("new_world");
 
         SessionRequests.AddTo(Requests, this, _main);
         RealmRequests.AddTo(Requests, _world);
@@ -108,9 +129,4 @@ internal sealed class WorldSite
         return _world;
     }
 
-    private void TellOfNewWorld()
-    {
-        Sockets.MainOpened -= TellOfNewWorld;
-        World.Letters.TellOfNewWorld();
-    }
 }

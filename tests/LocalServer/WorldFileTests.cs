@@ -57,6 +57,21 @@ public sealed class WorldFileTests
     }
 
     [Fact]
+    public async System.Threading.Tasks.Task A_player_who_cannot_be_read_is_put_aside_and_told_and_learns_when_the_servers_end()
+    {
+        await using var client = await ServerClient.StartAsync();
+        await client.OrderAsync("/game/user/save-user-info", """{"name":"Ottilie","avatarId":3,"emblemId":4}""");
+        await client.TurnAsync(10);
+        await client.RestartAsync(secondsLater: 1, ("player.json", """{"format":1,"bank":"""));
+        Assert.Equal("Ottilie", (string?)client.Login["user"]!["name"]);
+        Assert.Single(client.Files("player-unreadable-*"));
+        await client.TurnAsync(15);
+        Assert.Equal("new_player", (string?)client.Events("MessagesAddedOrUpdated").Single()["messages"]![0]!["text"]);
+        client.Servers.SayGoodbye();
+        Assert.Equal("disconnect.no_internet_connection", (string?)client.Events("Disconnect").Single()["reason"]);
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task Worlds_know_nothing_of_each_other_but_the_player_goes_from_one_to_the_next()
     {
         await using var client = await ServerClient.StartAsync();

@@ -7,8 +7,8 @@ namespace Brindlemor.LocalServer.Http;
 /// <param name="clock">The time of all servers.</param>
 /// <param name="token">What the game must show for everything in a world.</param>
 /// <param name="failed">Told of errors.</param>
-/// <param name="getWorld">The world that is asked; none for the main server.</param>
-internal sealed class RequestTable(ServerClock clock, string token, Action<Exception> failed, Func<GameWorld>? getWorld = null)
+/// <param name="wake">Gives the world that is asked, in its present state; none for the main server.</param>
+internal sealed class RequestTable(ServerClock clock, string token, Action<Exception> failed, Func<GameWorld>? wake = null)
 {
     /// <summary>By path: does what was asked, then tells how to write the result.</summary>
     private readonly Dictionary<string, Func<JsonData, Action<JsonBody>?>> _requests = [];
@@ -38,8 +38,7 @@ internal sealed class RequestTable(ServerClock clock, string token, Action<Excep
             try
             {
                 if (path.StartsWith("/game/", StringComparison.Ordinal) && !Accepts(shownToken)) throw new Refusal("Log in first");
-                var world = getWorld?.Invoke();
-                world?.CatchUp();
+                var world = wake?.Invoke();
                 if (!_requests.TryGetValue(path, out var request)) throw new Refusal($"Unknown request {path}");
 
                 var writeData = request(arguments);

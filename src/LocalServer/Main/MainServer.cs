@@ -24,7 +24,7 @@ internal sealed class MainServer
         Clock = new ServerClock(options.Clock);
         Worlds = [.. WorldPlan.All.Select(plan => new WorldSite(plan, this, folder, options))];
         folder.Adopt(OnlyWorld, Worlds[0].Plan.Key);
-        var player = folder.Load(PlayerFile, PlayerFormats.Player, player => player.Format == Player.CurrentFormat, out _);
+        var player = folder.Load(PlayerFile, PlayerFormats.Player, player => player.Format == Player.CurrentFormat, out var isLost);
         // Whoever has no file, but a realm from the time of the only world, goes on playing there.
         Player = player ?? NewPlayer(Worlds[0].IsKept ? Worlds[0].Plan.Key : options.FirstWorld);
         Bank = new Bank(Player);
@@ -32,6 +32,7 @@ internal sealed class MainServer
 
         if (player == null && Current is { IsKept: true } site) Player.Learn(site.World.Player);
         if (Current != null) Player.Introduce(Current.World.Player);
+        if (isLost) Current?.Tell("new_player");
     }
 
     public ServerClock Clock { get; }
@@ -70,7 +71,7 @@ internal sealed class MainServer
         if (site != Current) Depart();
         Renew(site);
         Player.World = site.Plan.Key;
-        if (!site.Plan.IsLesson && site.World.Founding.Arrive(Bank.Find(heroes))) site.World.State.Stock += Player.Bank.Resources;
+        if (site.World.Founding.Arrive(Bank.Find(heroes))) site.World.State.Stock += Player.Bank.Resources;
         Player.Introduce(site.World.Player);
         site.World.Player.RealmInfo!.WorldUrl = site.Address;
 
@@ -115,7 +116,7 @@ internal sealed class MainServer
     /// <summary>The next round of a world begins when the player has left the last one.</summary>
     private WorldSite Renew(WorldSite site)
     {
-        if (site != Current && site.World.State.IsFinished) site.Renew();
+        if (site.Wake().State.IsFinished && site != Current) site.Renew();
         return site;
     }
 

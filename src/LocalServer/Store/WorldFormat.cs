@@ -50,7 +50,7 @@ internal static class WorldFormat
         { "workerUntil", Long },
         { "isWorkerOnSale", Flag },
         { "muted", Int.Array()! },
-        { "isVisited", Flag },
+        { "isVisited", FlagOr(true) },
         { "isLeft", Flag },
         { "isFinished", Flag },
     };

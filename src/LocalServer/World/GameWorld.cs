@@ -167,6 +167,9 @@ internal sealed class GameWorld
         Treasury.PushChanges();
     }
 
+    /// <summary>Lets time pass without anything happening.</summary>
+    public void Wait() => SkipTo(_clock.Now);
+
     private void Push(string name, Func<JsonBody, JsonBody> addData) =>
         Pushed?.Invoke(name, addData(new JsonBody().Add("event", name)).Add("timestamp", _clock.NextStamp()).ToUtf8());
 

@@ -83,7 +83,8 @@ internal sealed class Founding(GameWorld world)
     /// <summary>The player comes, perhaps with a hero from elsewhere. Tells whether a realm begins with that.</summary>
     public bool Arrive(HeroTypeId companion)
     {
-        var isNew = !world.State.IsVisited || world.State.IsLeft;
+        // A lesson brings all that it needs.
+        var isNew = (!world.State.IsVisited || world.State.IsLeft) && !world.Plan.IsLesson;
         world.State.IsVisited = true;
         if (world.State.IsLeft) Restart();
         if (isNew && companion != HeroTypeId.Undefined && world.Armies.Of(GameWorld.PlayerId).FirstOrDefault() is { } founders)

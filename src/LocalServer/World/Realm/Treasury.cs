@@ -5,6 +5,9 @@ internal sealed class Treasury(GameWorld world)
 {
     private const int MapSigns = 5;
 
+    /// <summary>Every field beyond those of a new realm feeds somebody.</summary>
+    private const int FirstLand = 7;
+
     private (ResourceArray Stock, LimitedValue Soldiers, LimitedValue Builders, LimitedValue Storage, LimitedValue Signs) _told;
 
     public ResourceArray Stock
@@ -15,7 +18,7 @@ internal sealed class Treasury(GameWorld world)
 
     public LimitedValue Soldiers => new(
         world.Armies.GetAppetite(GameWorld.PlayerId) + world.Training.Appetite + world.Altar.Appetite,
-        Sum(row => row.Limit));
+        Sum(row => row.Limit) + Math.Max(0, world.State.Map.Tiles.Values.Count(cell => cell.UserId == GameWorld.PlayerId) - FirstLand));
 
     public LimitedValue Builders => new(world.Construction.BusyBuilders + world.Roads.BusyBuilders + world.Research.BusyBuilders, world.Workers.Builders);
     public LimitedValue Storage => new(Stock.SumOfStorageResources, Sum(row => row.StorageCapacity, building => !Production.IsProducer(building.Type)));

@@ -11,6 +11,7 @@ internal sealed class Letters(GameWorld world)
     private static readonly ResourceArray Help = new(
         new ResourceValue(ResourceTypeId.Bread, 150), new ResourceValue(ResourceTypeId.Wood, 150), new ResourceValue(ResourceTypeId.Stone, 100));
 
+    private string _notice = "";
     private long _noticeTime;
 
     private List<MessageInfoData> Messages => world.State.Messages;
@@ -49,13 +50,13 @@ internal sealed class Letters(GameWorld world)
         world.Push("BattleResultsAddedOrUpdated", new JsonBody().Add("battles", SocialFormats.BattleReport.List(), [report]));
     }
 
-    /// <summary>The world that was kept is lost. Its ruler hears of it once the map is there.</summary>
-    public void TellOfNewWorld() => _noticeTime = world.State.Now + NoticeAfter;
+    /// <summary>The servers themselves write to the player, once the map is there.</summary>
+    public void Tell(string text) => (_notice, _noticeTime) = (text, world.State.Now + NoticeAfter);
 
     public void PlaySecond()
     {
         if (world.State.Now == _noticeTime)
-            Push(new MessageInfoData { RecipientUserId = GameWorld.PlayerId, CreateTime = world.State.Now, Text = "new_world" });
+            Push(new MessageInfoData { RecipientUserId = GameWorld.PlayerId, CreateTime = world.State.Now, Text = _notice });
 
         // Allies who are asked for help send a cart, once an hour.
         foreach (var letter in Messages.Where(letter => letter.SenderUserId == GameWorld.PlayerId && letter.CreateTime + HelpAfter == world.State.Now).ToArray())
