@@ -17,6 +17,9 @@ public sealed class Light : Component, IAnimates
     /// <summary>The height of the ground on which they fall, as seen from what the sun hangs on.</summary>
     public float Ground { get; set; }
 
+    /// <summary>Beyond this distance from the eye nothing throws a shadow.</summary>
+    public float ShadowReach { get; set; } = 9;
+
     /// <summary>How much of its light is kept away where a shadow falls, from 0 to 1.</summary>
     internal float ShadowStrength { get; private set; }
 

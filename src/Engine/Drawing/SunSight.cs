@@ -6,9 +6,6 @@ namespace Brindlemor.Engine.Drawing;
 /// <summary>Looks along the sunlight at just the part of the land that a camera sees: whatever it doesn't see from there lies in shadow.</summary>
 internal sealed class SunSight(Camera camera) : ISight
 {
-    /// <summary>Beyond this distance from the eye nothing throws a shadow.</summary>
-    private const float Reach = 9;
-
     /// <summary>How far it looks, and how much of that lies before the picture: there stands what throws shadows into it.</summary>
     private const float Depth = 20, Before = 6;
 
@@ -30,7 +27,7 @@ internal sealed class SunSight(Camera camera) : ISight
         for (var corner = 0; corner < 4; corner++)
         {
             var ray = camera.ViewportRay(corner & 1, corner >> 1);
-            if (!ray.MeetsHeight(ground, out var point) || Vector3.Distance(ray.Origin, point) > Reach) point = ray.At(Reach);
+            if (!ray.MeetsHeight(ground, out var point) || Vector3.Distance(ray.Origin, point) > sun.ShadowReach) point = ray.At(sun.ShadowReach);
             // What is high comes into the picture before the ground below it does.
             foreach (var seen in (ReadOnlySpan<Vector3>)[point, Vector3.Lerp(ray.Origin, point, 0.75f)])
             {

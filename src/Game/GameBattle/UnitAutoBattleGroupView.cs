@@ -125,7 +125,7 @@ public sealed class UnitAutoBattleGroupView : TavroGameViewBehaviour, IUnitAutoB
 
     private int GetUnitLevel(UnitBattleGroup group)
     {
-        if (group.UserId == UserIds.Bandits) return group.Level;
+        if (group.UserId == UserIds.Bandits) return Math.Max(1, group.Level);
         var realm = group.UserId == GameInfo.Player.Id ? GameInfo.Player.Realm : GameInfo.Users.GetValue(group.UserId)?.Realm;
         return realm?.GetUnitTypeLevel(group.UnitType.UnitType) ?? 1;
     }

@@ -84,7 +84,7 @@ internal sealed class GameAutoBattleScene
         eye.Add(new Camera { Near = 2, Far = 60, FieldOfView = 20, Sky = Color.Parse("#F7E6C6"), Haze = Color.Parse("#C3D9BC") });
         var sun = _field.AddChild("Sun");
         sun.Rotation = Turn.Look(SunLight);
-        sun.Add<Light>();
+        sun.Add(new Light { ShadowReach = 18 });
     }
 
     private (SceneObject Root, Slider Bar) BuildWallBar()

@@ -21,6 +21,8 @@ public class GameAutoBattleState : QuiltarState
     private IAutoBattleView? _battleView;
     private bool _isResultComing;
 
+    private IEnumerable<TavroAppStateBase> ScreensBelow => ((TavroAppStateManagerBase)StateManager).States.TakeWhile(screen => screen != this);
+
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
     public override string GetLevelName() => "GameAutoBattle";
@@ -54,6 +56,9 @@ public class GameAutoBattleState : QuiltarState
         base.OnInitMainCamera(camera);
         // The field covers the map, which need not be drawn below it.
         camera.Clear = Clear.Sky;
+        camera.Shadows = ScreensBelow.Select(screen => screen.MainCamera).OfType<Camera>().LastOrDefault()?.Shadows ?? 1;
+        // Without a graphics card they would take three times as long as all the rest.
+        camera.Host.Parent!.GetInChildren<Light>()!.CastsShadows = Stage.Device.Quality > 0;
     }
 
     protected override void OnLevelLoaded()
@@ -84,9 +89,9 @@ public class GameAutoBattleState : QuiltarState
     /// <summary>Nobody sees the map below the field, so nothing on it needs to move. Its screen goes on.</summary>
     private void SetLandsBelowActive(bool isActive)
     {
-        foreach (var state in ((TavroAppStateManagerBase)StateManager).States.Where(state => state != this))
+        foreach (var screen in ScreensBelow)
         {
-            if (state.MainCamera?.Host is not { IsDestroyed: false } root) continue;
+            if (screen.MainCamera?.Host is not { IsDestroyed: false } root) continue;
             while (root.Parent != null) root = root.Parent;
             root.Active = isActive;
         }
