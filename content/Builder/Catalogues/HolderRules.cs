@@ -38,7 +38,7 @@ public static class HolderRules
         ],
         ["Effects"] = One(
             "water", "wallDamage", "friendlyUnitExplosion", "enemyUnitExplosion", "arrow", "fireball",
-            "battleGround", "battleWall", "battleWallTop", "battleWallBottom", "battleFog", "mapWarriorDust", "mapCavalryDust",
+            "battleGround", "battleWall", "battleWallTop", "battleWallBottom", "mapMist", "mapLeaves", "battleFog", "mapWarriorDust", "mapCavalryDust",
             "unitKnightSelectionMark", "unitWarriorSelectionMark", "heroSelectionMark", "tileSelectionMark", "worldTileSelectionMark"),
         ["MapObjects"] =
         [

@@ -60,6 +60,9 @@ public enum TemplateKind
     ResourceBox,
     GarrisonFrame,
     Effect,
+
+    /// <summary>The model is one of many that drift, fall or rise.</summary>
+    Particles,
     WorldUnit,
     BattleBasement,
     BattleArrow,

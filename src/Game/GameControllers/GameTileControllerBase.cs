@@ -17,8 +17,12 @@ public abstract class GameTileControllerBase : GameController
     private Vector2 _lastTouch;
     private Routine? _flight;
 
-    /// <summary>The player chose another cell.</summary>
-    public event Action<TileInfo>? SelectTileEvent;
+    /// <summary>The player chose another cell, whichever controller shows it.</summary>
+    public static event Action<TileInfo>? SelectTileEvent
+    {
+        add => ClassClicks.Subscribe<GameTileControllerBase, TileInfo>(value);
+        remove => ClassClicks.Unsubscribe<GameTileControllerBase, TileInfo>(value);
+    }
 
     public override GameViewModeId DisplayMode => GameViewModeId.TileView;
 
@@ -106,7 +110,7 @@ public abstract class GameTileControllerBase : GameController
         var ray = MainCamera!.ScreenRay(At(recognizer.TouchInfo.CenterPoint));
         if (!Map.Raycast(ray, out var tileView) || tileView == Tile || tileView.Model is not { } tile || !CanSwitchToTile(tile)) return;
         Tile = tileView;
-        Stage.Log.Raise(SelectTileEvent, tile, nameof(SelectTileEvent));
+        ClassClicks.Raise<GameTileControllerBase, TileInfo>(tile);
         StartFlight();
     }
 

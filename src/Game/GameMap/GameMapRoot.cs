@@ -16,6 +16,9 @@ public static class GameMapRoot
         return map;
     }
 
+    /// <summary>What drifts over the land moves with it.</summary>
+    public static void InitializeMapEffects(IQuiltarMapView mapView) => mapView.ObjectsTransform.AddChild("Air").Add(new QuiltarMapEffects()).Initialize(mapView);
+
     public static IQuiltarMapObjectManager InitializeGameMapObjectsManager(SceneObject contentRoot, IQuiltarMapView mapView, GameInfo gameInfo)
     {
         var manager = contentRoot.AddChild("MapObjects").Add(new QuiltarMapObjectManager());

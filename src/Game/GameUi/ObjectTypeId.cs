@@ -34,6 +34,8 @@ public enum ObjectTypeId
     ArrowEffect = 28,
     FireballEffect = 29,
     MoveInstantlyPoint = 30,
+    MapMist = 31,
+    MapLeaves = 32,
 }
 
 /// <summary>The looks of a route's stones.</summary>

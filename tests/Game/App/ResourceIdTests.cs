@@ -36,7 +36,7 @@ public sealed class ResourceIdTests : ResourceFixture
                 var made = Resources.GetResource(id);
                 made.ParentTransform = land;
                 Assert.IsType(type, made, exactMatch: false);
-                Assert.True(bareGround.Contains(id) || made.RootTransform!.GetInChildren<Painted>() != null, "nothing to see");
+                Assert.True(bareGround.Contains(id) || made.RootTransform!.GetInChildren<Drawable>() != null, "nothing to see");
                 Assert.Equal(id, made.TypeId);
                 Stage.Frame(0.01f);
                 made.Dispose();

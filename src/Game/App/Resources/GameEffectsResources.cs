@@ -15,6 +15,8 @@ public sealed class GameEffectsResources(HolderContent content) : ScenodesResour
         (ObjectTypeId.FireballEffect, content.Template("fireball")),
         (ObjectTypeId.TileSelection, content.Template("tileSelectionMark")),
         (ObjectTypeId.WorldTileSelection, content.Template("worldTileSelectionMark")),
+        (ObjectTypeId.MapMist, content.Template("mapMist")),
+        (ObjectTypeId.MapLeaves, content.Template("mapLeaves")),
         (ObjectTypeId.TileBattleDust, content.Template("battleFog")),
     ];
 

@@ -22,6 +22,7 @@ public sealed class ObjectTemplate
         [TemplateKind.ResourceBox] = static () => new GameResourceBoxBehaviour(),
         [TemplateKind.GarrisonFrame] = static () => new GameGarrisonFrameBehaviour(),
         [TemplateKind.Effect] = static () => new GameEffectBehaviour(),
+        [TemplateKind.Particles] = static () => new GameEffectBehaviour(),
         [TemplateKind.WorldUnit] = static () => new GameWorldUnitBehaviour(),
         [TemplateKind.BattleBasement] = static () => new GameBattleBasementBehaviour(),
         [TemplateKind.BattleArrow] = static () => new GameAutoBattleArrowEffect(),
@@ -34,7 +35,7 @@ public sealed class ObjectTemplate
     private readonly Layer _layer;
     private readonly AnimationStates? _machine;
     private readonly Func<GameResourceBehaviour>? _behaviour;
-    private readonly bool _isPuppet;
+    private readonly TemplateKind _kind;
 
     /// <exception cref="InvalidDataException">The entry asks for something that there is not.</exception>
     public ObjectTemplate(CatalogueEntry entry, Lazy<Model> model)
@@ -45,7 +46,7 @@ public sealed class ObjectTemplate
             throw new InvalidDataException($"Model \"{entry.Model}\" shall lie on the unknown layer \"{entry.Layer}\"");
         if (entry.Machine != null) _machine = AnimationMachines.Find(entry.Machine);
         _behaviour = Behaviours.GetValueOrDefault(entry.Kind);
-        _isPuppet = entry.Kind == TemplateKind.Figure;
+        _kind = entry.Kind;
     }
 
     /// <summary>How high the model reaches above the ground.</summary>
@@ -61,12 +62,24 @@ public sealed class ObjectTemplate
     public SceneObject Build()
     {
         var model = _model.Value;
-        var root = _isPuppet ? model.BuildPuppet() : model.Build();
+        var root = _kind switch
+        {
+            TemplateKind.Figure => model.BuildPuppet(),
+            TemplateKind.Particles => BuildCloud(model.Name),
+            _ => model.Build(),
+        };
         if (_layer != Layer.Default) root.SetLayerOfTree(_layer);
         if (_layer == Layer.MapObject) root.Add(new Hitbox(model.Bounds));
         // What has no moving parts needs nobody to move them.
         if (_machine != null && model.Clips.Count > 0) root.Add(new Animator(_machine, model));
         if (_behaviour != null) root.Add(_behaviour()).Bind();
+        return root;
+    }
+
+    private SceneObject BuildCloud(string name)
+    {
+        var root = new SceneObject(name);
+        root.Add(new Particles(ParticleStyles.Of(name, Mesh)));
         return root;
     }
 }

@@ -44,6 +44,7 @@ internal sealed class MapSounds : IDisposable
         _heard.Add(() => game.Users.PlayerLevelChanged += OnPlayerLevelChanged, () => game.Users.PlayerLevelChanged -= OnPlayerLevelChanged);
         _heard.Add(() => controller.SelectTileEvent += OnTileSelected, () => controller.SelectTileEvent -= OnTileSelected);
         _heard.Add(() => controller.ZoomInTileEvent += OnTileSelected, () => controller.ZoomInTileEvent -= OnTileSelected);
+        _heard.Add(() => GameTileControllerBase.SelectTileEvent += OnTileSelected, () => GameTileControllerBase.SelectTileEvent -= OnTileSelected);
         _heard.Add(() => controller.SelectResourceBoxEvent += OnBoxCollected, () => controller.SelectResourceBoxEvent -= OnBoxCollected);
         _heard.Add(() => controller.GroupSelectEvent += OnGroupSelected, () => controller.GroupSelectEvent -= OnGroupSelected);
     }

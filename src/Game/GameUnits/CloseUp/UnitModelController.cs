@@ -140,19 +140,24 @@ public sealed class UnitModelController
 
     private void Move(float step, ActionForUnit endAction)
     {
-        if (_currentWayPoint >= _way.Length)
+        var (place, left) = (Position with { Y = 0 }, step);
+        while (_currentWayPoint < _way.Length && left > 0)
         {
-            SetAction(endAction, Position);
-            if (endAction == ActionForUnit.Idle) _targetYaw = _parent.YawAt(Position);
-            return;
+            var way = _way[_currentWayPoint] with { Y = 0 } - place;
+            var distance = way.Length();
+            if (distance > 1e-4f) _targetYaw = Turn.YawOf(Turn.Look(way));
+            if (distance > left)
+            {
+                place += way / distance * left;
+                break;
+            }
+            left -= distance;
+            place = _way[_currentWayPoint++] with { Y = 0 };
         }
-        var way = _way[_currentWayPoint] - Position;
-        way.Y = 0;
-        var distance = way.Length();
-        if (distance > 1e-4f) _targetYaw = Turn.YawOf(Turn.Look(way));
-        var next = step < distance ? Position + way / distance * step : _way[_currentWayPoint++];
-        var height = float.Lerp(_parent.HeightAt(next), Position.Y, MathF.Exp(-FootSpeed * step / _characteristics.WalkSpeed));
-        Place(next with { Y = height });
+        Place(place with { Y = float.Lerp(_parent.HeightAt(place), Position.Y, MathF.Exp(-FootSpeed * step / _characteristics.WalkSpeed)) });
+        if (_currentWayPoint < _way.Length) return;
+        SetAction(endAction, Position);
+        if (endAction == ActionForUnit.Idle) _targetYaw = _parent.YawAt(Position);
     }
 
     private void Place(Vector3 position)

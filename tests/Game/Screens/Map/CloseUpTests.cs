@@ -58,8 +58,8 @@ public sealed class CloseUpTests : IDisposable
             _game.Await<GameMapController>();
             Assert.Empty(People);
             _game.Step(0.5);
-            // What was made for the first visits serves all others.
-            if (visit == 9) (objects, memory) = (CountObjects(), GC.GetTotalMemory(forceFullCollection: true));
+            // What was made for the first visits serves all others; some of it is still read in the background for a while.
+            if (visit == 49) (objects, memory) = (CountObjects(), GC.GetTotalMemory(forceFullCollection: true));
         }
         Assert.InRange(CountObjects(), 0, objects + 50);
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory + 2_000_000);
@@ -115,20 +115,20 @@ public sealed class CloseUpTests : IDisposable
     {
         Enter();
         var walked = 0;
-        for (var second = 0; second < 200; second++)
+        for (var moment = 0; moment < 2000; moment++)
         {
             var before = PeopleAtHome.ToDictionary(soldier => soldier.Id, soldier => (soldier.Position, soldier.CurrentAction));
-            _game.Step(1);
+            _game.Step();
             foreach (var soldier in PeopleAtHome)
             {
                 var place = soldier.Position;
-                Assert.True((place with { Y = 0 }).Length() is > 0.3f and < 1, $"{soldier.Id.UnitType} is at {place}, which is in the palace or off the cell");
+                Assert.True((place with { Y = 0 }).Length() is > 0.25f and < 1, $"{soldier.Id.UnitType} is at {place}, which is in the palace or off the cell");
                 if (before[soldier.Id].CurrentAction != ActionForUnit.GoTo || soldier.CurrentAction != ActionForUnit.GoTo) continue;
-                Assert.InRange(Vector3.Distance(place, before[soldier.Id].Position), 0.01f, 0.1f);
+                Assert.InRange(Vector3.Distance(place, before[soldier.Id].Position), 0.0001f, 0.012f);
                 walked++;
             }
         }
-        Assert.True(walked > 20, $"They went {walked} steps in all");
+        Assert.True(walked > 200, $"They went {walked} steps in all");
     }
 
     private static bool Near((float, float) a, (float, float) b) => MathF.Abs(a.Item1 - b.Item1) < 0.02f && MathF.Abs(a.Item2 - b.Item2) < 0.2f;

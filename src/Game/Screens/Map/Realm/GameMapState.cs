@@ -69,6 +69,7 @@ public partial class GameMapState : MapBaseState, ISteps
     {
         MapView = GameMapRoot.InitializeGameMap(ContentManager.Root, GameInfo);
         DependencyContainer.Register(MapView);
+        GameMapRoot.InitializeMapEffects(MapView);
         MapObjectsManager = GameMapRoot.InitializeGameMapObjectsManager(ContentManager.Root, MapView, GameInfo);
         DependencyContainer.Register(MapObjectsManager);
         MapAttributes = new MapAttributes(MapView.Offset);
