@@ -9,6 +9,7 @@ public sealed class NeighborTests : IAsyncLifetime
     private const int Ally = 2;
     private const int Enemy = 3;
     private const int Abbess = 4;
+    private const int Fisher = 5;
 
     private ServerClient _client = null!;
 
@@ -102,12 +103,46 @@ public sealed class NeighborTests : IAsyncLifetime
         await OfferAsync(Abbess, "Ally");
         await OfferAsync(Enemy, "Neutral");
         await _client.TurnAsync(30);
-        var answers = _client.Events("DiplomacyOffersAddedOrUpdated").Select(offers => (string?)offers["diplomacyOffers"]![0]!["status"]);
-        Assert.Equal(["Accepted", "Rejected"], answers);
+        Assert.Equal(["Accepted", "Rejected"], GetAnswers());
         Assert.Equal("Ally", await GetRelationAsync(Abbess));
 
         await OfferAsync(Abbess, "Enemy");
         Assert.Equal("Enemy", await GetRelationAsync(Abbess));
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Who_is_away_answers_later_and_an_offer_does_not_wait_that_long()
+    {
+        await _client.ChatAsync("/game/chat/send", 1, $$"""{"userId":{{Fisher}},"text":"Клюёт?"}""");
+        await OfferAsync(Fisher, "Ally");
+        await _client.TurnAsync(700);
+        Assert.Equal(["TimedOut"], GetAnswers());
+        Assert.DoesNotContain(Fisher, GetLines().Select(line => line.UserId));
+
+        await _client.TurnAsync(1000);
+        Assert.Contains((Fisher, "Был на рыбалке. Что я пропустил?"), GetLines());
+        var presence = _client.Events("ChatOnlineStatusUpdated").SelectMany(news => news["users"]!.AsArray());
+        Assert.Contains(presence, user => (int)user!["userId"]! == Fisher && (string?)user["status"] == "Online");
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Who_is_left_bears_a_grudge_and_who_is_turned_away_too_often_declares_war()
+    {
+        await OfferAsync(Ally, "Neutral");
+        await OfferAsync(Ally, "Ally");
+        await _client.TurnAsync(20);
+        Assert.Equal(["Rejected"], GetAnswers());
+        Assert.Equal(2, GetLines().Count(line => line.UserId == Ally));
+
+        for (var i = 0; i < 3; i++)
+        {
+            _client.Servers.World.Diplomacy.OfferFriendship(_client.Servers.World.Users.Find(Abbess)!);
+            var offer = (await _client.OrderAsync("/game/war-peace/get-diplomacy-offers"))["diplomacyOffers"]!.AsArray().Single(offer => (int)offer!["senderUserId"]! == Abbess)!;
+            await _client.OrderAsync("/game/war-peace/confirm-diplomacy-status", $$"""{"id":{{offer["id"]}},"status":false}""");
+        }
+        Assert.Equal("Enemy", await GetRelationAsync(Abbess));
+        await _client.TurnAsync(20);
+        Assert.Contains(Abbess, GetLines().Select(line => line.UserId));
     }
 
     [Fact]
@@ -119,11 +154,19 @@ public sealed class NeighborTests : IAsyncLifetime
         var raid = Assert.Single(reports, report => (int)report!["attackerUserId"]! == Enemy)!;
         Assert.Equal("AttackerWins", (string?)raid["result"]!["status"]);
         Assert.True((int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Iron"]! < 1000);
+        var warning = (await _client.OrderAsync("/game/message/get"))["messages"]!.AsArray().Single(letter => (string?)letter!["text"] == "raiders_seen")!;
+        Assert.Equal((Ally, "Gorrund the Loud"), ((int)warning["senderUserId"]!, (string?)warning["textArgs"]![0]));
 
         await _client.TurnAsync(1);
         var groups = (await _client.LookAsync(30))["groups"]!.AsArray();
         Assert.DoesNotContain(groups, group => (int)group!["userId"]! == Enemy && (string?)group["status"] == "Idle");
     }
+
+    private IEnumerable<string?> GetAnswers() =>
+        _client.Events("DiplomacyOffersAddedOrUpdated").Select(offers => (string?)offers["diplomacyOffers"]![0]!["status"]);
+
+    private (int UserId, string? Text)[] GetLines() =>
+        [.. _client.Events("ChatMessageReceived").Select(line => ((int)line["senderUserId"]!, (string?)line["text"]))];
 
     private async System.Threading.Tasks.Task OfferAsync(int userId, string relation) =>
         await _client.OrderAsync("/game/war-peace/offer-diplomacy-status", $$"""{"userId":{{userId}},"status":"{{relation}}"}""");

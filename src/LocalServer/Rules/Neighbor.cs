@@ -26,11 +26,11 @@ internal sealed class Neighbor
         { "likesPeace", Flag },
         { "likesAlliances", Flag },
         { "isOnline", Flag },
-        { "lines", PlainText.Array() },
-        { "greeting", PlainText },
         { "greetingAfter", Int },
         { "shield", Int },
-        { "signs", PlainText.Array() },
+        { "pleaEvery", Int },
+        { "english", Speech.Format },
+        { "russian", Speech.Format },
     };
 
     /// <summary>Those with these names, in the same order.</summary>
@@ -67,19 +67,20 @@ internal sealed class Neighbor
     public int AnswerAfter { get; set; }
     public bool LikesPeace { get; set; }
     public bool LikesAlliances { get; set; }
+
+    /// <summary>Whether the neighbor is away only now and then, or there only now and then.</summary>
     public bool IsOnline { get; set; }
-
-    /// <summary>What the neighbor says in the chat.</summary>
-    public string[]? Lines { get; set; }
-
-    /// <summary>The first thing the player hears from the neighbor in a new world.</summary>
-    public string Greeting { get; set; } = "";
 
     public int GreetingAfter { get; set; }
 
     /// <summary>How long nobody may attack the realm when it is new.</summary>
     public int Shield { get; set; }
 
-    /// <summary>What the neighbor writes on signs in the country.</summary>
-    public string[]? Signs { get; set; }
+    /// <summary>How often the neighbor asks for help, unless there is war.</summary>
+    public int PleaEvery { get; set; }
+
+    /// <summary>What the neighbor says and writes.</summary>
+    public Speech? English { get; set; }
+
+    public Speech? Russian { get; set; }
 }

@@ -1,24 +1,43 @@
+using Brindlemor.LocalServer.Rules;
+
 namespace Brindlemor.LocalServer.World.Society;
 
 /// <summary>Talk with the other rulers, who answer when they are there. Nothing of it is kept.</summary>
 internal sealed class Chat(GameWorld world)
 {
-    private readonly List<(long Time, int UserId, string Text)> _answers = [];
+    /// <summary>Everybody comes or goes once in this time, each at another moment.</summary>
+    private const int Rhythm = 3600;
+
+    private const int ShortTime = 600;
+
+    /// <summary>What somebody has begun to write.</summary>
+    private readonly List<(long Time, int UserId, string Text)> _lines = [];
+
     private readonly Dictionary<int, int> _linesSaid = [];
+
+    /// <summary>Whether the game speaks Russian.</summary>
+    public bool IsRussian { private get; set; }
 
     public void Send(int userId, string text)
     {
-        if (world.Neighbors.Find(userId) is not { } ruler || text.Length == 0) throw new Refusal("Nobody would hear this");
+        if (world.Neighbors.Find(userId) == null || text.Length == 0) throw new Refusal("Nobody would hear this");
         Push(GameWorld.PlayerId, userId, text);
-        if (!ruler.IsOnline || ruler.Lines is not { Length: > 0 } lines) return;
 
-        var said = _linesSaid.GetValueOrDefault(userId);
-        _linesSaid[userId] = said + 1;
-        _answers.Add((world.State.Now + ruler.AnswerAfter, userId, lines[said % lines.Length]));
+        // Who is writing already has read this, too.
+        if (_lines.Exists(line => line.UserId == userId)) return;
+        var said = _linesSaid[userId] = _linesSaid.GetValueOrDefault(userId) + 1;
+        Plan(userId, speech => speech.Lines is { Length: > 0 } lines ? lines[(said - 1) % lines.Length] : "", IsRussian || text.Any(letter => letter is >= 'А' and <= 'я'));
     }
 
-    /// <summary>Somebody writes to the player.</summary>
+    /// <summary>Somebody writes to the player at once.</summary>
     public void Say(int userId, string text) => Push(userId, GameWorld.PlayerId, text);
+
+    /// <summary>Somebody writes to the player when there is time for it.</summary>
+    public void Plan(int userId, Func<Speech, string> choose) => Plan(userId, choose, IsRussian);
+
+    public Speech? GetSpeech(Neighbor ruler) => IsRussian ? ruler.Russian : ruler.English;
+
+    public bool IsThere(int userId) => IsThere(userId, world.State.Now);
 
     public UserOnlineStatusInfo[] GetPresence() => [.. world.State.Users.Where(user => user.Id != GameWorld.PlayerId).Select(user => GetPresence(user.Id))];
 
@@ -31,17 +50,32 @@ internal sealed class Chat(GameWorld world)
 
     public void PlaySecond()
     {
-        foreach (var answer in _answers.Where(answer => answer.Time <= world.State.Now).ToArray())
+        foreach (var user in world.State.Users.Where(user => IsThere(user.Id) != IsThere(user.Id, world.State.Now - 1)))
+            world.Push("ChatOnlineStatusUpdated", new JsonBody().Add("users", UserFormats.OnlineStatus.List(), [GetPresence(user.Id)]));
+
+        foreach (var line in _lines.Where(line => line.Time <= world.State.Now && IsThere(line.UserId)).ToArray())
         {
-            _answers.Remove(answer);
-            Say(answer.UserId, answer.Text);
+            _lines.Remove(line);
+            Say(line.UserId, line.Text);
         }
+    }
+
+    private void Plan(int userId, Func<Speech, string> choose, bool isRussian)
+    {
+        if (world.Neighbors.Find(userId) is not { } ruler || (isRussian ? ruler.Russian : ruler.English) is not { } speech) return;
+        if (choose(speech) is { Length: > 0 } text) _lines.Add((world.State.Now + ruler.AnswerAfter, userId, text));
+    }
+
+    private bool IsThere(int userId, long time)
+    {
+        var isRare = (time - world.State.StartTime + (userId * ShortTime / 2)) % Rhythm >= Rhythm - ShortTime;
+        return world.Neighbors.Find(userId) is { } ruler && ruler.IsOnline != isRare;
     }
 
     private UserOnlineStatusInfo GetPresence(int userId) => new()
     {
         UserId = userId,
-        Status = world.Neighbors.Find(userId)?.IsOnline == true ? UserOnlineStatusId.Online : UserOnlineStatusId.Offline,
+        Status = IsThere(userId) ? UserOnlineStatusId.Online : UserOnlineStatusId.Offline,
         MuteState = world.State.Muted.Contains(userId),
     };
 

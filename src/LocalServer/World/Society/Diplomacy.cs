@@ -5,6 +5,18 @@ internal sealed class Diplomacy(GameWorld world)
 {
     private const int MostKept = 50;
 
+    /// <summary>So long an offer waits for somebody who is away.</summary>
+    private const int OfferTime = 600;
+
+    /// <summary>So long nobody wants anything better from whom he was left by.</summary>
+    private const int GrudgeTime = 3600;
+
+    /// <summary>How often somebody is turned away or asked for too much before it is enough.</summary>
+    private const int Patience = 3;
+
+    private readonly Dictionary<int, long> _grudges = [];
+    private readonly Dictionary<int, int> _offences = [];
+
     private List<DiplomacyOfferData> All => world.State.Offers;
 
     public DiplomacyOfferData[] GetOffers() => [.. All];
@@ -22,6 +34,8 @@ internal sealed class Diplomacy(GameWorld world)
         {
             var old = user.Relation;
             Change(user, relation);
+            _grudges[userId] = world.State.Now + GrudgeTime;
+            world.Chat.Plan(userId, speech => speech.Anger);
             return NewOffer(GameWorld.PlayerId, user, old, relation, OfferStatusId.Accepted);
         }
         if (world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Embassy) == 0) throw new Refusal("Without an embassy nobody hears your offers");
@@ -37,7 +51,23 @@ internal sealed class Diplomacy(GameWorld world)
     {
         var offer = All.Find(offer => offer.Id == offerId && offer.RecipientUserId == GameWorld.PlayerId) ?? throw new Refusal("This offer is gone");
         All.Remove(offer);
-        if (accepts && world.Users.Find(offer.SenderUserId) is { } user) Change(user, offer.Type);
+        if (world.Users.Find(offer.SenderUserId) is not { } user) return;
+        if (accepts) Agree(user, offer.Type);
+        else Offend(user);
+    }
+
+    /// <summary>Takes something amiss. In the end an ally goes his own way, and anybody else declares war.</summary>
+    public void Offend(UserInfoData user)
+    {
+        var offences = _offences[user.Id] = _offences.GetValueOrDefault(user.Id) + 1;
+        if (offences % Patience != 0 || user.Relation == UserRelationTypeId.Enemy) return;
+
+        var old = user.Relation;
+        Change(user, old == UserRelationTypeId.Ally ? UserRelationTypeId.Neutral : UserRelationTypeId.Enemy);
+        var news = NewOffer(user.Id, user, old, user.Relation, OfferStatusId.Accepted);
+        Add(news);
+        Push(news);
+        world.Chat.Plan(user.Id, speech => speech.Anger);
     }
 
     public void Remove(int[] offerIds) => All.RemoveAll(offer => offerIds.Contains(offer.Id));
@@ -65,15 +95,24 @@ internal sealed class Diplomacy(GameWorld world)
     {
         foreach (var offer in All.Where(offer => offer is { SenderUserId: GameWorld.PlayerId, Status: OfferStatusId.Pending }).ToArray())
         {
-            var ruler = world.Neighbors.Find(offer.RecipientUserId)!;
-            if (world.State.Now < offer.CreateTime + ruler.AnswerAfter) continue;
+            var (ruler, user) = (world.Neighbors.Find(offer.RecipientUserId)!, world.Users.Find(offer.RecipientUserId)!);
+            var isThere = world.Chat.IsThere(user.Id);
+            if (world.State.Now < offer.CreateTime + (isThere ? ruler.AnswerAfter : OfferTime)) continue;
 
-            var accepts = offer.Type == UserRelationTypeId.Ally ? ruler.LikesAlliances : ruler.LikesPeace;
-            offer.Status = accepts ? OfferStatusId.Accepted : OfferStatusId.Rejected;
+            var accepts = (offer.Type == UserRelationTypeId.Ally ? ruler.LikesAlliances : ruler.LikesPeace)
+                && _grudges.GetValueOrDefault(user.Id) <= world.State.Now;
+            offer.Status = !isThere ? OfferStatusId.TimedOut : accepts ? OfferStatusId.Accepted : OfferStatusId.Rejected;
             world.Touch(offer);
-            if (accepts) Change(world.Users.Find(offer.RecipientUserId)!, offer.Type);
+            if (offer.Status == OfferStatusId.Accepted) Agree(user, offer.Type);
+            if (offer.Status == OfferStatusId.Rejected) world.Chat.Plan(user.Id, speech => speech.No);
             Push(offer);
         }
+    }
+
+    private void Agree(UserInfoData user, UserRelationTypeId relation)
+    {
+        Change(user, relation);
+        world.Chat.Plan(user.Id, speech => speech.Thanks);
     }
 
     private void Change(UserInfoData user, UserRelationTypeId relation)

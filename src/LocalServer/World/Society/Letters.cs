@@ -53,6 +53,14 @@ internal sealed class Letters(GameWorld world)
     /// <summary>The servers themselves write to the player, once the map is there.</summary>
     public void Tell(string text) => (_notice, _noticeTime) = (text, world.State.Now + NoticeAfter);
 
+    /// <summary>A neighbor tells the player something by the id of a text.</summary>
+    public void Tell(int userId, string text, params string[] arguments)
+    {
+        var letter = Keep(userId, GameWorld.PlayerId, text, text);
+        letter.TextArgs = arguments;
+        Push(letter);
+    }
+
     public void PlaySecond()
     {
         if (world.State.Now == _noticeTime)
@@ -63,9 +71,15 @@ internal sealed class Letters(GameWorld world)
         {
             var isGreedy = Messages.Exists(other => other != letter && other.RecipientUserId == letter.RecipientUserId
                 && other.CreateTime < letter.CreateTime && other.CreateTime > letter.CreateTime - HelpEvery);
-            if (isGreedy || world.Users.Find(letter.RecipientUserId)?.Relation != UserRelationTypeId.Ally) continue;
+            if (world.Users.Find(letter.RecipientUserId) is not { } user) continue;
+            if (isGreedy || user.Relation != UserRelationTypeId.Ally)
+            {
+                world.Chat.Plan(user.Id, speech => speech.No);
+                if (isGreedy) world.Diplomacy.Offend(user);
+                continue;
+            }
             world.Treasury.Earn(Help);
-            Push(Keep(letter.RecipientUserId, GameWorld.PlayerId, "help_sent", "help_sent"));
+            Tell(user.Id, "help_sent");
         }
     }
 

@@ -11,6 +11,9 @@ internal sealed class Market(GameWorld world)
     /// <summary>Offers give so much more than the fixed rates.</summary>
     private const float Bargain = 1.25f;
 
+    private const int StrangerEvery = 4;
+    private const int MostCrystals = 3;
+
     private List<MarketOfferData> All => world.State.MarketOffers;
 
     public MarketOfferData[] GetOffers()
@@ -65,19 +68,24 @@ internal sealed class Market(GameWorld world)
         world.Treasury.Earn(new ResourceArray(bought));
     }
 
+    /// <summary>Merchants come for what there is. Now and then one asks for something else.</summary>
     private void Renew()
     {
         All.Clear();
         var count = FewestOffers + world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market);
+        ResourceTypeId[] all = Enum.GetValues<ResourceTypeId>(), held = [.. all.Where(type => world.Treasury.Stock[type] >= GetLeast(type))];
         while (All.Count < count)
         {
-            var (given, bought) = (NextResource(), NextResource());
+            var given = Choose(All.Count % StrangerEvery == 0 || held.Length == 0 ? all : held);
+            var bought = Choose(all);
             var rate = world.Rules.GetTradeData(given, bought);
-            if (given == bought || given == ResourceTypeId.Quilnite || rate.Value2 == 0) continue;
+            if (given == bought || rate.Value1 == 0) continue;
 
-            var amount = 20 * world.Random.Next(2, 9);
-            var price = (int)(amount / Bargain * rate.Value1 / rate.Value2);
-            if (price > 0)
+            var least = GetLeast(given);
+            var price = Math.Max(1, world.Treasury.Stock[given] * world.Random.Next(3, 15) / 100 / least) * least;
+            if (given == ResourceTypeId.Quilnite) price = Math.Min(price, MostCrystals);
+            var amount = (int)(price * Bargain * rate.Value2 / rate.Value1);
+            if (amount > 0)
             {
                 All.Add(new MarketOfferData
                 {
@@ -92,5 +100,8 @@ internal sealed class Market(GameWorld world)
         }
     }
 
-    private ResourceTypeId NextResource() => (ResourceTypeId)world.Random.Next(Enum.GetValues<ResourceTypeId>().Length);
+    /// <summary>Below this nobody comes.</summary>
+    private static int GetLeast(ResourceTypeId type) => type == ResourceTypeId.Quilnite ? 1 : 20;
+
+    private ResourceTypeId Choose(ResourceTypeId[] types) => types[world.Random.Next(types.Length)];
 }

@@ -45,10 +45,12 @@ internal sealed class Neighbors(GameWorld world)
         foreach (var (ruler, user) in Living)
         {
             if (IsDue(ruler.BuildEvery, user)) Build(user);
-            if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy) world.Raids.Start(user);
+            if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy && world.Raids.Start(user)) Announce(user);
             if (IsDue(ruler.PatrolEvery, user)) world.Raids.SendPatrol(user);
             if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Say(user.Id, ruler.Greeting);
-            if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user, ruler.Signs ?? []);
+            if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user, world.Chat.GetSpeech(ruler)?.Signs ?? []);
+            if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Plan(user.Id, speech => speech.Greeting);
+            if (IsDue(ruler.PleaEvery, user) && user.Relation != UserRelationTypeId.Enemy) AskForHelp(user);
             if (IsDue(ruler.OfferEvery, user)) world.Diplomacy.OfferFriendship(user);
         }
         if ((world.State.Now - world.State.StartTime) % NewcomerEvery == 0) FillGap();
@@ -124,8 +126,23 @@ internal sealed class Neighbors(GameWorld world)
         var user = Settle(newcomer, id, site.Position);
         world.Fame.Rank();
         world.Users.Push(user);
+        world.Chat.Plan(user.Id, speech => speech.Greeting);
         world.PushCells([.. world.Land.Cells.Where(cell => cell.UserId == user.Id)]);
         world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [.. world.Buildings.Of(user.Id)]));
+    }
+
+    private void AskForHelp(UserInfoData user)
+    {
+        world.Letters.Tell(user.Id, "help_request");
+        world.Chat.Plan(user.Id, speech => speech.Plea);
+    }
+
+    /// <summary>Raiders make a noise, and an ally who hears it writes.</summary>
+    private void Announce(UserInfoData raider)
+    {
+        world.Chat.Plan(raider.Id, speech => speech.Threat);
+        var ally = Living.Select(pair => pair.User).FirstOrDefault(user => user.Relation == UserRelationTypeId.Ally);
+        if (ally != null) world.Letters.Tell(ally.Id, "raiders_seen", raider.Name);
     }
 
     private void Build(UserInfoData user)

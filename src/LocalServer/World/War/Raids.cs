@@ -30,7 +30,8 @@ internal sealed class Raids(GameWorld world)
     private bool IsSiege => world.Plan.SiegeAfter > 0 && world.State.Now - world.State.StartTime >= world.Plan.SiegeAfter * 3600L;
 
     /// <summary>Sends raiders to the house of the player's that is nearest to theirs, or to the palace.</summary>
-    public void Start(UserInfoData user)
+    /// <returns>Whether they have set out.</returns>
+    public bool Start(UserInfoData user)
     {
         var target = world.Buildings.Of(GameWorld.PlayerId).Where(building => building.Level > 0 && building.Type == TileBuildingId.Palace == IsSiege)
             .Select(building => world.Buildings.GetPosition(building.Id))
@@ -39,7 +40,7 @@ internal sealed class Raids(GameWorld world)
         if (target == TileId.Invalid || world.Users.IsShielded(GameWorld.PlayerId) || world.Player.State != UserStateId.WorldDefault
             || WayFinder.Find(world, user.Id, user.RealmInfo!.Capital, target) is not { Length: > 2 } way)
         {
-            return;
+            return false;
         }
 
         // They set out from the edge of their land.
@@ -50,6 +51,7 @@ internal sealed class Raids(GameWorld world)
         var raiders = world.Armies.Add(user.Id, way[start], new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, soldiers)));
         Orders.Add(raiders.Id, new RaidOrder { GroupId = raiders.Id, Target = target });
         March(raiders, way[start..], [target]);
+        return true;
     }
 
     /// <summary>What a won battle on the player's land costs: goods, which it tells, and a level of the building that was attacked.</summary>

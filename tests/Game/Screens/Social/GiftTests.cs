@@ -90,8 +90,8 @@ public sealed class GiftTests : NeighborhoodFixture
         Play.Servers.Fault = null;
         Assert.Equal((coins, false, 0), (Coins, row.Complete.Active, Flights(view)));
         for (var i = 0; i < 3; i++) row.TakeButton.Click();
-        Play.Step(0.3);
-        Assert.Equal((true, 1), (row.Complete.Active, Flights(view)));
+        Play.Until(() => row.Complete.Active, "the servers agree");
+        Assert.Equal(1, Flights(view));
         Play.Step(2);
         Assert.Equal((coins + 70, 0), (Coins, Flights(view)));
 
