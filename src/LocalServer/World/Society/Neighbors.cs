@@ -47,7 +47,6 @@ internal sealed class Neighbors(GameWorld world)
             if (IsDue(ruler.BuildEvery, user)) Build(user);
             if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy && world.Raids.Start(user)) Announce(user);
             if (IsDue(ruler.PatrolEvery, user)) world.Raids.SendPatrol(user);
-            if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Say(user.Id, ruler.Greeting);
             if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user, world.Chat.GetSpeech(ruler)?.Signs ?? []);
             if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Plan(user.Id, speech => speech.Greeting);
             if (IsDue(ruler.PleaEvery, user) && user.Relation != UserRelationTypeId.Enemy) AskForHelp(user);
