@@ -49,6 +49,11 @@ public static class GameScenes
         scenes.Register("WorldFinishDialog", WorldFinishDialogScene.Build);
         scenes.Register("WelcomeDialog", WelcomeDialogScene.Build);
         scenes.Register("UserLevelUpDialog", UserLevelUpDialogScene.Build);
+        scenes.Register("UserProfile", UserProfileScene.Build);
+        scenes.Register("SelectCoat", SelectCoatScene.Build);
+        scenes.Register("RegisterEmail", RegisterEmailScene.Build);
+        scenes.Register("RatingDialog", RatingDialogScene.Build);
+        scenes.Register("SendFeedback", SendFeedbackScene.Build);
         scenes.Register("Settings", SettingsScene.Build);
         scenes.Register("SelectServer", SelectServerScene.Build);
     }

@@ -86,6 +86,15 @@ public partial class Area
         return content;
     }
 
+    /// <summary>The bar of what scrolls sideways.</summary>
+    public Scrollbar BarBelow(float x, float y, float width)
+    {
+        var bar = Part(x, y, width, BarWidth);
+        bar.Add(new ColorRect { Color = Engine.Drawing.Color.Clear, CatchesPointers = true });
+        bar.Fill(Theme.Deep, 0, 5, width, 6);
+        return bar.Add(new Scrollbar { IsHorizontal = true, Handle = bar.Fill(Theme.Edge, 0, 0, width, BarWidth).Rect });
+    }
+
     private Scrollbar ScrollBar(float x, float y, float height)
     {
         var bar = Part(x, y, BarWidth, height);

@@ -123,14 +123,17 @@ public sealed partial class Kit
         return new InfoWindow(window, portrait, rows, side.Paragraph(Theme.Text, 0, 0, 468), window.Bottom(112));
     }
 
-    /// <summary>Two rows of five pictures between two arrows.</summary>
-    public (Window Window, Area Cells, Button Left, Button Right) Picker()
+    /// <summary>Two rows of pictures, five in sight, between two arrows.</summary>
+    public (Window Window, ScrollView View, Area Cells, Button Left, Button Right) Picker()
     {
+        const float cell = 214, gap = 18, width = 5 * cell + 4 * gap, left = 139;
         var window = Window(1420, 760);
         window.Header();
-        var cells = window.Part(139, 164, 4 * 232 + 214, 446);
-        cells.Add(new GridLayout { CellSize = new Vector2(214), Spacing = new Vector2(18), Limit = GridLimit.Columns, LimitCount = 5 });
-        return (window, cells, window.Hex(86, 387, "arrow_left", 96), window.Hex(1334, 387, "arrow_right", 96));
+        var (view, content) = window.Strip(left - 4, 160, width + 8, 2 * cell + gap + 8);
+        var cells = Child(content, width, 2 * cell + gap + 8);
+        cells.Add(new GridLayout { CellSize = new Vector2(cell), Spacing = new Vector2(gap), Padding = new Padding(4), Limit = GridLimit.Rows, LimitCount = 2 });
+        view.HorizontalBar = window.BarBelow(left, window.Height - 72, width);
+        return (window, view, cells, window.Hex(86, 387, "arrow_left", 96), window.Hex(1334, 387, "arrow_right", 96));
     }
 
     /// <summary>Large buttons that come to rest at the left of the screen. Until they are moved there, they wait beside it.</summary>

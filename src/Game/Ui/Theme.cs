@@ -47,6 +47,10 @@ public static class Theme
     public static readonly Color OffName = Color.Parse("#D3BFB0");
     public static readonly Color Shade = Color.Parse("#9D959A");
 
+    // The second and the third place; the first is gold.
+    public static readonly Color Silver = Color.Parse("#B6C5CE");
+    public static readonly Color Bronze = Color.Parse("#C98242");
+
     // One's own side of a battle and the other one.
     public static readonly Color OwnSide = Color.Parse("#2F7596");
     public static readonly Color OtherSide = Color.Parse("#9C2E36");

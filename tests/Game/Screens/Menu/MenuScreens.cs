@@ -7,6 +7,7 @@ using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Users;
+using Brindlemor.GameCommon.World;
 
 namespace Brindlemor.Tests.Game.Screens.Menu;
 
@@ -48,6 +49,43 @@ internal static class MenuScreens
         }),
         ("welcome", game => game.Screens.PushState<WelcomeDialogSate>()),
         ("level-up", game => game.Screens.PushState<UserLevelUpDialog>(new UserLevelUpDialog.PushParams { ReachedLevel = 13 })),
+        ("profile", game =>
+        {
+            OpenProfile(game, game.World.Player);
+            game.View<UserProfileBehaviour>().UserNameField.Text = "Alvarin the Bold";
+        }),
+        ("profile-other", game => OpenProfile(game, game.World.Users.First(user => user.IsEnemy))),
+        ("profile-menu", game =>
+        {
+            OpenInMenu<QuiltarStartSubstate>(game, Resources(game));
+            game.Screens.PushState<UserProfileState>(new UserProfileState.PushParams(GameInfo.GlobalPlayer!, null, null, null));
+        }),
+        ("avatar-picker", game =>
+        {
+            OpenProfile(game, game.World.Player);
+            game.Click(game.View<UserProfileBehaviour>().ChangeAvatar);
+        }),
+        ("emblem-picker", game =>
+        {
+            OpenProfile(game, game.World.Player);
+            game.Click(game.View<UserProfileBehaviour>().ChangeEmblem);
+        }),
+        ("account-binding", game =>
+        {
+            OpenProfile(game, game.World.Player);
+            game.Click(game.View<UserProfileBehaviour>().RegisterEmail);
+            game.Await<RegisterEmailState>();
+            game.View<RegisterEmailBehaviour>().Email.Text = "alvarin@mail.com";
+            game.View<RegisterEmailBehaviour>().Password.Text = "123456789";
+        }),
+        ("rating", game => OpenRating(game, RatingDialogViewModeId.RealmRating)),
+        ("rating-global", game => OpenRating(game, RatingDialogViewModeId.GlobalRating)),
+        ("feedback", game =>
+        {
+            game.Open<SendFeedbackState>();
+            game.View<SendFeedbackBehaviour>().Feedback.Text =
+                "The road upgrade is hard to find: I looked for it in the palace first. Could the button stand in the menu of every cell?";
+        }),
         ("maintenance", game => OpenInMenu<QuiltarMaintenanceSubstate>(game)),
         ("message-box", _ => Tools.MessageBox("disconnect.no_internet_connection", "login_email.login_fail_header", PopupMessageTypeId.Error)),
         ("question", _ => Tools.ConfirmationBox("exit.text", "exit.title", PopupMessageTypeId.Warning).LosesSomething = true),
@@ -103,6 +141,16 @@ internal static class MenuScreens
 
     private static void OpenFinish(TestGame game) => game.Screens.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(
         3, new RewardInfo { Resources = new(new(ResourceTypeId.Quilcoins, 5000), new(ResourceTypeId.Quilnite, 60)), Rating = 120, Xp = 800 }, false));
+
+    private static void OpenProfile(TestGame game, IUserInfo user)
+    {
+        ScreenTable.MapOf(game).OpenUserInfoDialog(user);
+        game.Await<UserProfileState>();
+        game.Step(0.5);
+    }
+
+    private static void OpenRating(TestGame game, RatingDialogViewModeId mode) =>
+        game.Screens.PushState<RatingDialogState>(new RatingDialogState.PushParams { ViewMode = mode });
 
     private static void OpenInMenu<T>(TestGame game, params object?[] args)
         where T : TavroAppSubstate

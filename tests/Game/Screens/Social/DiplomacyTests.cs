@@ -56,8 +56,9 @@ public sealed class DiplomacyTests : NeighborhoodFixture
     [Fact]
     public void War_begins_at_once_but_not_when_the_servers_refuse_or_the_player_thinks_better_of_it()
     {
+        Server.State.Users.ForEach(user => user.RealmInfo!.Buffs = []);
         Server.Founding.Shield(3600);
-        Server.Users.Push(Server.Player);
+        Server.Users.Push([.. Server.State.Users]);
         Play.Step(1);
         Play.Click(Row(Fisher).DeclareWarButton);
         Play.Await<MessageBoxState>().Exit();

@@ -1,4 +1,36 @@
+using System.Collections;
+
 namespace Brindlemor.Game.Screens.Menu;
 
 /// <summary>A letter to those who make the game.</summary>
-public sealed class SendFeedbackState : MissingScreen;
+public sealed class SendFeedbackState : QuiltarState
+{
+    public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        var view = ContentManager.GetComponent<SendFeedbackBehaviour>()!;
+        Heard.Add(() => view.OnSendFeedbackButtonClicked += Send, () => view.OnSendFeedbackButtonClicked -= Send);
+    }
+
+    private void Send(string email, string feedback) => StartRoutine(SendInternal(email, feedback));
+
+    private IEnumerator SendInternal(string email, string feedback)
+    {
+        var sender = GameInfo.Instance?.Player ?? GameInfo.GlobalPlayer;
+        var waitBox = AppTools!.WaitBox(null);
+        var request = RequireDependency<IServerApi>().SendFeedback(sender?.Id ?? UserIds.Nobody, sender?.Name ?? "", email, feedback);
+        yield return request;
+        waitBox.Close();
+        if (request.IsCompletedSuccessfully)
+        {
+            Exit();
+            ResolveDependency<INotificationService>()?.ShowNotification("feedback.feedback_sent_text".Localized(), NotificationScreenPositionId.MiddleBottom);
+            yield break;
+        }
+        // The letter stays as it is, to be sent again.
+        Stage.Log.Warn("Send Feedback request is not successful");
+        AppTools.MessageBox("errors.sapi_common_failure", "login_email.login_fail_header", PopupMessageTypeId.Error);
+    }
+}

@@ -116,15 +116,10 @@ public sealed class DiplomacyBehaviour : TabControlBehaviour<DiplomacyState>, IS
         row.Initialize(RequireDependency<IGameResources>(), contact.User);
         row.SetDiplomacyOffer(contact.Offer);
         row.UpdateView();
-        row.DeclareWarClicked += state.DeclareWar;
-        row.OfferPeaceClicked += state.OfferPeace;
-        row.OfferAllianceClicked += state.OfferAlliance;
-        row.CancelOfferClicked += state.CancelPeaceOffer;
-        row.DissolveAllianceClicked += state.DissolveAlliance;
+        state.Envoy.Serve(row);
         row.InfoClicked += state.OpenUserInfoDialog;
         row.VisitCapitalClicked += state.VisitCapital;
         row.OpenChatClicked += state.OpenChat;
-        row.HelpRequestClicked += state.AskForHelp;
     }
 
     private sealed class Contact(IUserInfo user)
