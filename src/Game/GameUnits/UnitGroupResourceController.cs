@@ -72,7 +72,7 @@ internal sealed class UnitGroupResourceController : IDisposable
 
     /// <summary>The figure has something to finish, even when its army is no longer there.</summary>
     public bool DisposeLocked => _animation != null
-        && (_task is UnitMerge or UnitBattle || CurrentAnimationState is UnitAnimationStates.Walk or UnitAnimationStates.Marge || IsLeaving);
+        && (_task is UnitMerge or UnitBattle || _finale != UnitAnimationStates.Idle || CurrentAnimationState is UnitAnimationStates.Walk or UnitAnimationStates.Marge || IsLeaving);
 
     /// <summary>The army has lost its people: they went over to another one, or they fell.</summary>
     private bool IsGone => _group.IsDisposed || _group.IsEmpty;

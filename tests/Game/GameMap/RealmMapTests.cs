@@ -182,21 +182,14 @@ public sealed class RealmMapTests : IDisposable
     [Fact]
     public void Who_joins_another_army_is_seen_to_go_there()
     {
-        World.TaskManager.Merges.AddOrUpdate(
-            new UnitMergeData
-            {
-                Id = 1,
-                GroupId = 2,
-                TargetGroupId = 1,
-                Position = new(8, 12),
-                TargetPosition = new(10, 12),
-                Status = TaskStatusId.InProgress,
-                TotalTime = 60,
-            }, ++_time);
-        Frames();
+        Merge(TaskStatusId.InProgress);
+        Frames(20);
         var figure = Figure(2);
         World.UnitManager.Groups.Remove(2);
-        Frames(10);
+        Merge(TaskStatusId.Complete);
+        Frames(5);
+        Assert.Equal(UnitAnimationStates.Marge, _map.Armies[1].CurrentAnimationState);
+        Frames(5);
         Assert.Equal(UnitAnimationStates.Walk, _map.Armies.GetView(2)?.CurrentAnimationState);
         var place = figure.WorldPosition;
         for (var i = 0; i < 100 && _map.Armies.GetView(2) != null; i++)
@@ -206,6 +199,18 @@ public sealed class RealmMapTests : IDisposable
         }
         Assert.Null(_map.Armies.GetView(2));
         Assert.True(Vector3.Distance(place, Figure(1).WorldPosition) < 0.1f);
+
+        void Merge(TaskStatusId status) => World.TaskManager.Merges.AddOrUpdate(
+            new UnitMergeData
+            {
+                Id = 1,
+                GroupId = 2,
+                TargetGroupId = 1,
+                Position = new(8, 12),
+                TargetPosition = new(10, 12),
+                Status = status,
+                TotalTime = 60,
+            }, ++_time);
     }
 
     [Fact]
