@@ -30,7 +30,7 @@ public sealed class AltarTests() : DialogFixture(isRuler: true)
     {
         Open();
         // The one who serves already stands in the middle.
-        Assert.Equal(("Barbarian", ""), (Stage.Nameplate.Name.Text, Offer));
+        Assert.Equal(("Barbarian", "Already serves you"), (Stage.Nameplate.Name.Text, Offer));
         Swipe(UiSwipe.Direction.Right);
         Assert.Equal(("General", "Hire"), (Stage.Nameplate.Name.Text, Offer));
 
@@ -49,7 +49,7 @@ public sealed class AltarTests() : DialogFixture(isRuler: true)
         Play.Step(1);
         Play.Click(Actions.BoostButton);
         Play.Step(1);
-        Assert.Equal(("", 0), (Offer, Server.State.Tasks.HeroSpawns.Count));
+        Assert.Equal(("Already serves you", 0), (Offer, Server.State.Tasks.HeroSpawns.Count));
         Assert.Contains(World.UnitManager.Groups.Select(Find(TileBuildingId.Altar).Position), group => group.Hero?.Type == HeroTypeId.General);
         Swipe(UiSwipe.Direction.Right);
         Assert.Equal("(Hire), Another hero stands at the altar. Lead him away first.", Offer);

@@ -78,6 +78,14 @@ internal static class RealmScreens
             game.View<HeroStoreSubstateBehaviour>().Actions.HireButton.Click();
             game.Step(10);
         }),
+        ("altar-busy", game =>
+        {
+            CallGeneral(game);
+            var stage = game.View<HeroStoreSubstateBehaviour>();
+            if (stage.Actions.HireButton.IsInteractable) stage.Actions.HireButton.Click();
+            game.Step(1);
+            game.Click(stage.HeroItemsPanel[3].Image);
+        }),
         ("altar-waiting", game =>
         {
             CallGeneral(game);

@@ -123,9 +123,13 @@ internal static class AltarDialogScene
         var time = rest.NextAmount(name: "time");
 
         var progress = area.Part(0, 0, 1010, panel.Height);
-        var hire = area.Button(626, Middle - 56, 344, 112, ButtonStyle.Primary, 36);
-        var constraint = area.Paragraph(Theme.Text.Of(28).In(Theme.Peach), 0, Middle - 56, 600, 112);
+        // Without the button the reason moves to the edge.
+        var offer = area.Part(0, Middle - 56, 970, 112);
+        offer.Add(new HorizontalLayout { Spacing = 26, ChildAlignment = Alignment.MiddleRight });
+        var constraint = offer.Paragraph(Theme.Text.Of(28).In(Theme.Peach), 0, 0, 600, 112);
         constraint.Alignment = Alignment.MiddleRight;
+        constraint.Host.Add(new LayoutElement { PreferredWidth = 600 });
+        var hire = offer.Button(626, 0, 344, 112, ButtonStyle.Primary, 36);
         var waiting = progress.Paragraph(Theme.Label, -6, Middle - 56, 350, 112);
         waiting.Alignment = Alignment.MiddleRight;
         area.Host.Active = false;

@@ -85,7 +85,7 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
         var coming = !hasCome && altar.Task is HeroSpawn spawn && spawn.HeroType == HeroItem.Type ? spawn : null;
         Actions.ProgressPanel.Active = coming != null;
         if (coming != null) ShowProgress(coming, isFree: !Tile.IsSuspended && !altar.IsSuspended);
-        ShowOffer(altar, isAway: coming == null && !hasCome && HeroItem.Status != HeroStoreItemStatusId.Alive);
+        ShowOffer(altar, isComing: coming != null, isHere: hasCome || HeroItem.Status == HeroStoreItemStatusId.Alive);
     }
 
     private void ShowProgress(HeroSpawn coming, bool isFree)
@@ -100,14 +100,16 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
         Actions.BoostButton.IsInteractable = coming.IsInitialized && isFree && !hasToWait;
     }
 
-    private void ShowOffer(ITileBuilding altar, bool isAway)
+    private void ShowOffer(ITileBuilding altar, bool isComing, bool isHere)
     {
         var neededLevel = GameInfo.Rules.GetHeroMinAltarLevel(HeroItem.Type);
-        var isOffered = isAway && altar.Level >= neededLevel;
-        var obstacle = !isOffered ? ""
+        var isOffered = !isComing && !isHere && altar.Level >= neededLevel;
+        var obstacle = isComing ? ""
+            : isHere ? "hero_spawn.already_serves"
+            : !isOffered ? "hero_spawn.upgrade_altar"
             : HasAnotherHero() ? AnotherHero
             : altar.Task is { IsFinished: false } ? "upgrades.another_task_in_progress_message" : "";
-        Actions.ShowOffer(isOffered, isAway && !isOffered ? "hero_spawn.upgrade_altar" : obstacle, neededLevel);
+        Actions.ShowOffer(isOffered, obstacle, neededLevel);
 
         var (stats, limit) = (GameInfo.RealmStats, GameInfo.Rules.GetHeroLimit(HeroItem.Type));
         var (hasProvisions, isEnough) = (stats.Limit >= stats.Count + limit, stats.Resources.IsGreater(HeroItem.Price));
