@@ -62,7 +62,7 @@ public interface IGameAppTools
 
     void ShowArmyManagementDialog(UnitGroup unitGroup);
 
-    void OpenMailbox(int tabToOpen);
+    void OpenMailbox(int tabToOpen, IBattleResultInfo? reportToOpen = null);
 
     /// <summary>Asks the player whether to attack, where there is something to lose; without a question it is confirmed at once.</summary>
     void AskForAttack(UnitGroup group, TileId targetPosition, Action onConfirmed);

@@ -26,6 +26,9 @@ public sealed class BattleResultNotificationArgs(string enemyUserName, bool hasP
     position)
 {
     public bool HasPlayerWon { get; } = hasPlayerWon;
+
+    /// <summary>All that is left to see of the battle.</summary>
+    public IBattleResultInfo? Report { get; init; }
 }
 
 public sealed class StoppedRouteNotificationArgs(string text, TileId position) : PositionableNotificationArgs(text, position);

@@ -65,10 +65,10 @@ public abstract partial class MapBaseState
         if (IsActive) StateManager.PushState<ArmyManagementDialogState>(unitGroup, GameInfo, this);
     }
 
-    public virtual void OpenMailbox(int tabToOpen)
+    public virtual void OpenMailbox(int tabToOpen, IBattleResultInfo? reportToOpen = null)
     {
         if (StateManager.ActiveState is MailboxState) return;
-        StateManager.PushState<MailboxState>(new MailboxState.PushParams { GameAppTools = this, TabToOpen = tabToOpen });
+        StateManager.PushState<MailboxState>(new MailboxState.PushParams { GameAppTools = this, TabToOpen = tabToOpen, ReportToOpen = reportToOpen });
     }
 
     public virtual void OpenStore()

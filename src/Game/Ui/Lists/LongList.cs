@@ -58,6 +58,14 @@ public sealed class LongList : Component, ILateSteps
         _isOld = true;
     }
 
+    /// <summary>Brings a place to the upper end of the window, or as near as the list reaches.</summary>
+    public void ShowPlace(RowPlace place)
+    {
+        if (_isOld) Arrange();
+        var hidden = Content.Height - List.View.Rect.Height;
+        if (hidden > 0) List.View.VerticalPosition = 1 - MathF.Min(1, place.Top / hidden);
+    }
+
     public void LateStep(float seconds)
     {
         foreach (var place in _places) _isOld |= place.HasNewHeight();

@@ -95,6 +95,21 @@ public sealed class BattlefieldTests : IDisposable
             string.Join(' ', view.RootGo.GetAllInChildren<Label>().Select(label => label.Text).Where(text => text.Any(char.IsDigit)).Order());
     }
 
+    [Fact]
+    public void The_notice_of_a_battle_that_nobody_watched_opens_its_report()
+    {
+        _game.Await<GameMapState>();
+        LocalWar.Battles["camp"](new LocalWar(_game));
+        var right = _game.View<GameNotificationManagersHolder>().MiddleRight.View;
+        _game.Until(() => right.Icon == NotificationIconId.Battle && !right.IsClosed, "the notice");
+        _game.Step(0.5);
+        _game.Click(right.Buttons[1]);
+        _game.Await<MailboxState>();
+        _game.Until(() => _game.View<MailboxBehaviour>().Host.GetAllInChildren<BattleResultNotificationBehaviour>()
+            .Any(report => report.ContainerState == ContainerStateId.Opened), "the report is open");
+        Assert.Empty(_game.Errors);
+    }
+
     private static string Count(BattleState state) => string.Join(' ', ((BattleArmyState[])[state.ArmyState!, state.TargetArmyState!])
         .SelectMany(army => army.Units!.Concat(army.Heroes!)).Where(count => count > 0).Order());
 

@@ -173,8 +173,11 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
                 Offer("buttons.open", tools => tools.OpenPrivateChat(chat.UserId));
                 break;
             case PositionableNotificationArgs place when _dependsOnState:
-                Offer(View.Icon == NotificationIconId.Battle ? "buttons.battle" : "buttons.view",
-                    tools => tools.MapNavigationTools.MoveCameraOnTile(place.Position, FocusTime));
+                Offer(View.Icon == NotificationIconId.Battle ? "buttons.battle" : "buttons.view", tools =>
+                {
+                    tools.MapNavigationTools.MoveCameraOnTile(place.Position, FocusTime);
+                    if (place is BattleResultNotificationArgs { Report: { } report }) tools.OpenMailbox(0, report);
+                });
                 break;
             case DiplomacyOfferNotificationArgs:
                 Offer("buttons.view", tools => tools.OpenMailbox(1), needsMap: false);

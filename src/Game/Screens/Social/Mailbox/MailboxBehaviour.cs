@@ -44,6 +44,21 @@ public sealed class MailboxBehaviour : TabControlBehaviour<MailboxState>, ISteps
         StartRoutine(RemoveNotification(NotificationContents[TabOf(notification)], shown.Place));
     }
 
+    /// <summary>Shows all that a report says, as if the player had looked for it in the list.</summary>
+    public void Open(IBattleResultInfo report)
+    {
+        if (_shown.TryGetValue(KeyOf(report), out var shown)) StartRoutine(FindAndOpen(NotificationContents[0], shown.Place));
+
+        IEnumerator FindAndOpen(LongList list, RowPlace place)
+        {
+            // Places get their rows when they are seen.
+            yield return null;
+            list.ShowPlace(place);
+            while (list.Places.Contains(place) && place.Row<BattleResultNotificationBehaviour>() == null) yield return null;
+            if (place.Row<BattleResultNotificationBehaviour>() is { } row) OnBattleResultDetailsClicked(row);
+        }
+    }
+
     public void Step(float seconds)
     {
         for (var tab = 0; tab < Menus.Count; tab++)

@@ -90,7 +90,9 @@ public class MailboxState : QuiltarState
     protected override void OnActivate(bool firstActivate)
     {
         base.OnActivate(firstActivate);
-        if (firstActivate) _stateBehaviour!.OnClickChangeMenu(_pushParams!.TabToOpen);
+        if (!firstActivate) return;
+        _stateBehaviour!.OnClickChangeMenu(_pushParams!.TabToOpen);
+        if (_pushParams.ReportToOpen is { } report) _stateBehaviour.Open(report);
     }
 
     private static bool IsLetter(ITextNotification notification) => notification is not (IBattleResultInfo or IDiplomacyOffer or IStoppedRouteInfo);
@@ -120,5 +122,7 @@ public class MailboxState : QuiltarState
 
         /// <summary>0 shows the reports of battles, 1 the letters.</summary>
         public int TabToOpen { get; init; }
+
+        public IBattleResultInfo? ReportToOpen { get; init; }
     }
 }
