@@ -41,7 +41,8 @@ public sealed class LessonTests : IAsyncLifetime
 
         var riders = await _client.OrderAsync("/game/tutorial/create-units", """{"userId":1,"tileId":{"x":10,"y":10},"units":{"Cavalry":70}}""");
         var camp = new TileId(10, 6);
-        await MarchAsync("/game/route/create", riders, _client.Servers.FindWay(new(10, 10), camp)[..^1]);
+        // Though they are sent to attack, they wait until the player has seen where.
+        await MarchAsync("/game/route/create", riders, _client.Servers.FindWay(new(10, 10), camp), camp);
         riders = await FightAsync("create-paused-battle", riders, camp, "AttackerWins");
         Assert.Null(Building(camp));
         Assert.True((int)riders["units"]!["Cavalry"]! > 40);
@@ -174,12 +175,13 @@ public sealed class LessonTests : IAsyncLifetime
     private JsonNode Group(int userId, TileId position) => Groups(userId).First(group => Position(group) == position);
 
     /// <summary>Sends an army on its way, and tells how long it took.</summary>
-    private async ValueTask<int> MarchAsync(string path, JsonNode group, TileId[] way)
+    private async ValueTask<int> MarchAsync(string path, JsonNode group, TileId[] way, TileId? foe = null)
     {
-        var march = await _client.OrderAsync(path, $$"""{"groupId":{{group["id"]}},"route":[{{string.Join(',', way.Select(Text))}}],"attackTargets":[]}""");
+        var route = string.Join(',', way.Select(Text));
+        var march = await _client.OrderAsync(path, $$"""{"groupId":{{group["id"]}},"route":[{{route}}],"attackTargets":[{{(foe is { } cell ? Text(cell) : "")}}]}""");
         for (var i = 0; i < 20 && !_client.Events("RoutesAddedOrUpdated").Any(IsOver); i++) await _client.TurnAsync(10);
         await LookAsync();
-        Assert.Equal(way[^1], Position(_view["groups"]!.AsArray().Single(other => (int)other!["id"]! == (int)group["id"]!)!));
+        Assert.Equal(foe == null ? way[^1] : way[^2], Position(_view["groups"]!.AsArray().Single(other => (int)other!["id"]! == (int)group["id"]!)!));
         return (int)march["totalTime"]!;
 
         bool IsOver(JsonNode news) => news["tasks"]!.AsArray().Any(task => (int)task!["id"]! == (int)march["id"]! && (string?)task["status"] == "Complete");

@@ -29,6 +29,7 @@ internal sealed class Scene
         { "capital", Cell },
         { "state", NameOr(UserStateId.WorldDefault) },
         { "walls", Int },
+        { "haltsBeforeFights", Flag },
         { "places", Place.List() },
         { "armies", Army.List() },
     };
@@ -41,6 +42,9 @@ internal sealed class Scene
 
     /// <summary>The level of the player's walls.</summary>
     public int Walls { get; set; }
+
+    /// <summary>Whether armies that were sent to attack wait before their foe until the lesson says how to go on.</summary>
+    public bool HaltsBeforeFights { get; set; }
 
     public ScenePlace[]? Places { get; set; }
     public SceneArmy[]? Armies { get; set; }

@@ -23,6 +23,7 @@ internal sealed class WorldPlan
         { "siegeAfter", Int },
         { "unlockedHero", NameOr(HeroTypeId.Undefined) },
         { "climates", NameOr(TileTypeId.FarmingLand).Array().Array() },
+        { "homes", NameOr(TileTypeId.Undefined).By<TileTypeId>() },
         { "changes", RuleChanges.Format },
         { "scene", Scene.Format },
     };
@@ -66,6 +67,9 @@ internal sealed class WorldPlan
 
     /// <summary>The terrains from the cold to the hot end; none for the usual ones.</summary>
     public TileTypeId[]?[]? Climates { get; set; }
+
+    /// <summary>By terrain: what lies round palaces in its place; undefined where nothing changes.</summary>
+    public TileTypeId[]? Homes { get; set; }
 
     /// <summary>How its rules differ from the common ones.</summary>
     public RuleChanges? Changes { get; set; }

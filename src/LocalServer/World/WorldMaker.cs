@@ -12,7 +12,7 @@ internal static class WorldMaker
 
     private static GameWorld MakeByChance(WorldPlan plan, ServerClock clock, Random random)
     {
-        var maker = new LandMaker(random, plan.Climates);
+        var maker = new LandMaker(random, plan);
         var land = maker.Make();
         var world = Begin(plan, land, maker.Capitals[0], clock, random);
         world.Founding.Begin(maker.Capitals[0]);

@@ -15,6 +15,9 @@ internal sealed class HomeLand(TileId capital, int side, Noise bend)
     /// <summary>Whether the sea comes in opposite the woods.</summary>
     public bool HasBay { get; init; }
 
+    /// <summary>By terrain: what lies here in its place; undefined where nothing changes.</summary>
+    public TileTypeId[]? Terrains { get; init; }
+
     public void Paint(TileTypeId[] types)
     {
         for (var i = 0; i < types.Length; i++)
@@ -23,9 +26,11 @@ internal sealed class HomeLand(TileId capital, int side, Noise bend)
             TileHelpers.GetTilePosition2d(cell, capital, out var x, out var y);
             var bent = bend[cell.X, cell.Y];
             if (HasBay && IsBay(x * side, y, bent)) types[i] = TileTypeId.Water;
-            else if (MathF.Sqrt((x * x) + (y * y)) + (1.5f * bent) < Reach) types[i] = GetType(x * side, y, bent);
+            else if (MathF.Sqrt((x * x) + (y * y)) + (1.5f * bent) < Reach) types[i] = Translate(GetType(x * side, y, bent));
         }
     }
+
+    private TileTypeId Translate(TileTypeId type) => Terrains.At((int)type) is var other and not TileTypeId.Undefined ? other : type;
 
     private static bool IsBay(float x, float y, float bent) => MathF.Pow((x - 9.2f) / 5, 2) + MathF.Pow((y - 1) / 5.5f, 2) + (0.12f * bent) < 1;
 

@@ -1,10 +1,12 @@
+using Brindlemor.LocalServer.Rules;
+
 namespace Brindlemor.LocalServer.World.Map;
 
 /// <summary>
 /// Makes the land of a new world: one continent in the sea, with ranges of mountains and regions of one terrain each,
 /// cold in the north and hot in the south, and a home for every realm.
 /// </summary>
-internal sealed class LandMaker(Random random, TileTypeId[]?[]? climates = null)
+internal sealed class LandMaker(Random random, WorldPlan plan)
 {
     private const int RegionSide = 9;
     private const int RidgeCount = 34;
@@ -17,7 +19,7 @@ internal sealed class LandMaker(Random random, TileTypeId[]?[]? climates = null)
         [TileTypeId.Desert, TileTypeId.Jungle, TileTypeId.Hills, TileTypeId.Desert, TileTypeId.Swamp],
     ];
 
-    private readonly TileTypeId[]?[] _climates = climates ?? UsualClimates;
+    private readonly TileTypeId[]?[] _climates = plan.Climates ?? UsualClimates;
     private readonly Noise _shiftX = new(random, 7);
     private readonly Noise _shiftY = new(random, 7);
     private readonly Noise _height = new(random, 14);
@@ -39,8 +41,8 @@ internal sealed class LandMaker(Random random, TileTypeId[]?[]? climates = null)
 
         var types = new TileTypeId[Land.Side * Land.Side];
         for (var i = 0; i < types.Length; i++) types[i] = GetType(i % Land.Side, i / Land.Side);
-        foreach (var capital in Capitals[1..]) new HomeLand(capital, side, _shiftX).Paint(types);
-        new HomeLand(first, side: 1, _shiftX) { Reach = 8.5f, HasBay = true }.Paint(types);
+        foreach (var capital in Capitals[1..]) new HomeLand(capital, side, _shiftX) { Terrains = plan.Homes }.Paint(types);
+        new HomeLand(first, side: 1, _shiftX) { Reach = 8.5f, HasBay = true, Terrains = plan.Homes }.Paint(types);
         var shores = new Shores(types, Capitals);
         shores.Smooth();
         shores.SinkIslands();

@@ -73,7 +73,7 @@ internal sealed class Marches(GameWorld world)
             && world.Battles.CanAttack(group.UserId, next) && !world.Battles.IsFoughtOver(next))
         {
             Push(End(job, TaskStatusId.Complete), group);
-            world.Battles.Push(world.Battles.Start(group, next));
+            if (world.Plan.Scene is not { HaltsBeforeFights: true }) world.Battles.Push(world.Battles.Start(group, next));
         }
         else if (IsBlocked(group.UserId, next) && (group.UserId == GameWorld.PlayerId || ConcernsPlayer(next)))
         {
