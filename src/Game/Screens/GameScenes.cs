@@ -54,6 +54,7 @@ public static class GameScenes
         scenes.Register("RegisterEmail", RegisterEmailScene.Build);
         scenes.Register("RatingDialog", RatingDialogScene.Build);
         scenes.Register("SendFeedback", SendFeedbackScene.Build);
+        scenes.Register("PauseMenu", PauseMenuScene.Build);
         scenes.Register("Settings", SettingsScene.Build);
         scenes.Register("SelectServer", SelectServerScene.Build);
     }

@@ -161,7 +161,8 @@ public sealed partial class Kit
         return window;
     }
 
-    private void Veil()
+    /// <summary>Darkens what lies behind, and keeps it from being clicked.</summary>
+    public void Veil()
     {
         var veil = Layer("veil");
         veil.Add(new ColorRect { Color = Theme.Night.WithAlpha(Theme.VeilAlpha), CatchesPointers = true });

@@ -101,6 +101,7 @@ internal static class MenuScreens
             game.Await<SettingsState>();
             game.View<SettingsBehaviour>().Host.GetInChildren<Dropdown>()!.Open();
         }),
+        ("pause-menu", game => game.Screens.PushState<PauseMenu>(new PauseMenu.PushParams(UserStateId.WorldDefault, null))),
         ("select-server", game => game.Screens.PushState<SelectServerState>()),
     ];
 

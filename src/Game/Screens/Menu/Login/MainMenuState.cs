@@ -30,12 +30,7 @@ public sealed class MainMenuState : QuiltarFullscreenState
             Reset();
             return;
         }
-        var question = AppTools!.ConfirmationBox("reset.text", "reset.title", PopupMessageTypeId.Warning);
-        question.LosesSomething = true;
-        question.PopupClosed += (_, e) =>
-        {
-            if (e.Command == PopupCommandId.Ok) Reset();
-        };
+        AppTools!.AskBeforeLoss("reset.text", "reset.title", Reset);
     }
 
     protected override void OnInitDependencies()

@@ -1,16 +1,12 @@
 using System.Collections;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Screens.Menu;
 
 /// <summary>Shows a menu: its buttons fly in one after the other.</summary>
 public abstract class MainMenuSubstateBehaviourBase : QuiltarSubstateBehaviour
 {
-    /// <summary>Where all buttons come to rest.</summary>
-    private const float RestingPlace = -980;
-
     public event Action? UserProfileClicked;
 
     /// <summary>Each child is a button that can be moved.</summary>
@@ -28,7 +24,7 @@ public abstract class MainMenuSubstateBehaviourBase : QuiltarSubstateBehaviour
     public override IEnumerator Show()
     {
         yield return base.Show();
-        yield return PlayShowAnimation();
+        yield return MenuSlide.In(ButtonsLayout, gap: 0.5f);
     }
 
     protected override void OnCreated()
@@ -43,22 +39,5 @@ public abstract class MainMenuSubstateBehaviourBase : QuiltarSubstateBehaviour
     {
         button.Clicked += () => QuiltarSubstate.OnButtonClick(ButtonClickId.Default);
         button.Clicked += clicked;
-    }
-
-    private IEnumerator PlayShowAnimation()
-    {
-        // They begin where the layout puts them; from then on it must leave them alone.
-        ButtonsLayout.IsEnabled = true;
-        ButtonsLayout.LayoutNow();
-        ButtonsLayout.IsEnabled = false;
-        foreach (var button in ButtonsLayout.Host.Children)
-        {
-            if (!button.Active) continue;
-            var move = button.Get<MoveUIAnimation>()!;
-            var start = button.Get<UiRect>()!.AnchoredPosition;
-            move.Initialize(start, start with { X = RestingPlace });
-            move.Play();
-            yield return Wait.Seconds(move.Duration / 2);
-        }
     }
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Brindlemor.Game.Screens.Menu;
 
 /// <summary>The menu of a player who has come out of a world that waits for him.</summary>
@@ -34,39 +32,5 @@ public sealed class QuiltarPauseSubstate : MainMenuSubstateBase<QuiltarPauseBeha
     /// <summary>The map is below the menu, as it was left.</summary>
     private void OnContinueButtonClicked() => ParentState!.Exit();
 
-    private void OnExitWorldButtonClicked()
-    {
-        var question = AppTools!.ConfirmationBox("exit.text", "exit.title", PopupMessageTypeId.Warning);
-        question.LosesSomething = true;
-        question.PopupClosed += (_, e) =>
-        {
-            if (e.Command == PopupCommandId.Ok) OnExitWorldConfirmed();
-        };
-    }
-
-    private void OnExitWorldConfirmed()
-    {
-        var worldName = GameInfo.Instance?.World.Name ?? "";
-        StartRoutine(ExitWorldRequest());
-        RequireDependency<IGameEvents>().ExitWorld(worldName);
-    }
-
-    private IEnumerator ExitWorldRequest()
-    {
-        var waitBox = AppTools!.WaitBox(null);
-        var request = _serverApi.ExitWorld();
-        yield return request;
-        waitBox.Close();
-        if (request.IsCompletedSuccessfully)
-        {
-            AppTools.StateManager.PopAll();
-            AppTools.StateManager.PushState<MainMenuState>();
-            yield break;
-        }
-        // Whoever can't leave may try again, or stay.
-        AppTools.ConfirmationBox(request.StatusText, null, PopupMessageTypeId.Error).PopupClosed += (_, e) =>
-        {
-            if (e.Command == PopupCommandId.Ok) StartRoutine(ExitWorldRequest());
-        };
-    }
+    private void OnExitWorldButtonClicked() => WorldExit.Ask(this, _serverApi, RequireDependency<IGameEvents>());
 }

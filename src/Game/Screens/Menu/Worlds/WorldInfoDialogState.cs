@@ -100,8 +100,10 @@ public sealed class WorldInfoDialogState : QuiltarState, ISteps
 
     private IEnumerator Play(int heroId)
     {
+        // A second click while the page fades would begin a second login.
+        _playView!.PlayButton.IsInteractable = false;
         RequireDependency<IGameEvents>().LoginWorld(_worldInfo.Name);
-        yield return _playView!.Hide();
+        yield return _playView.Hide();
         var login = new QuiltarLoginSubstate.PushParams { ServerId = _serverApi.ServerId, ServerUrl = _worldInfo.Url, InitialHeroes = [heroId] };
         StateManager.PopAll();
         StateManager.PushState<MainMenuState>(new MainMenuState.PushParams { LoginParams = login });

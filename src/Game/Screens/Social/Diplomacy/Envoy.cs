@@ -1,5 +1,6 @@
 using System.Collections;
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Screens.Menu;
 
 namespace Brindlemor.Game.Screens.Social;
 
@@ -43,12 +44,10 @@ internal sealed class Envoy(Component screen, GameInfo gameInfo, IGameCommands g
             Follow(Diplomacy.DeclareWar(user), user);
             return;
         }
-        var question = Tools.ConfirmationBox("diplomacy_state.declare_war_under_shield_warning", "diplomacy_state.declare_war_caption", PopupMessageTypeId.Default);
-        question.LosesSomething = true;
-        question.PopupClosed += (_, args) =>
+        Tools.AskBeforeLoss("diplomacy_state.declare_war_under_shield_warning", "diplomacy_state.declare_war_caption", () =>
         {
-            if (args.Command == PopupCommandId.Ok && user.Relation != UserRelationTypeId.Enemy) Follow(Diplomacy.DeclareWar(user), user);
-        };
+            if (user.Relation != UserRelationTypeId.Enemy) Follow(Diplomacy.DeclareWar(user), user);
+        });
     }
 
     /// <summary>Sends a letter whose text each reader finds in his own language.</summary>

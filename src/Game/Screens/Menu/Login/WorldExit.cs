@@ -1,0 +1,36 @@
+using System.Collections;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.Screens.Menu;
+
+/// <summary>Leaves the world for good.</summary>
+internal static class WorldExit
+{
+    /// <param name="screen">Where the player has asked for it.</param>
+    public static void Ask(Component screen, IServerApi server, IGameEvents events) =>
+        TavroAppRoot.AppTools!.AskBeforeLoss("exit.text", "exit.title", () =>
+        {
+            events.ExitWorld(GameInfo.Instance?.World.Name ?? "");
+            screen.StartRoutine(Run(screen, server));
+        });
+
+    private static IEnumerator Run(Component screen, IServerApi server)
+    {
+        var tools = TavroAppRoot.AppTools!;
+        var waitBox = tools.WaitBox(null);
+        var request = server.ExitWorld();
+        yield return request;
+        waitBox.Close();
+        if (request.IsCompletedSuccessfully)
+        {
+            tools.StateManager.PopAll();
+            tools.StateManager.PushState<MainMenuState>();
+            yield break;
+        }
+        // Whoever can't leave may try again, or stay.
+        tools.ConfirmationBox(request.StatusText, null, PopupMessageTypeId.Error).PopupClosed += (_, e) =>
+        {
+            if (e.Command == PopupCommandId.Ok) screen.StartRoutine(Run(screen, server));
+        };
+    }
+}
