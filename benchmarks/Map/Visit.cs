@@ -7,6 +7,7 @@ using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Screens.Social;
 using Brindlemor.Game.ServerApi;
 using Brindlemor.LocalServer;
 
@@ -99,6 +100,8 @@ internal sealed class Visit : IDisposable
             if (Stopwatch.GetElapsedTime(start, now).TotalMinutes > 1) throw new TimeoutException("The game does not come to its map");
             Window.Frame((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
+            // The gift of the day opens by itself.
+            (TavroAppRoot.AppTools!.StateManager.ActiveState as DailyBonusDialog)?.Exit();
             if (TavroAppRoot.AppTools!.StateManager.ActiveState is GameMapState { ActiveSubstate: GameMapController { IsActive: true } controller } && !Window.IsLoadingPictures) return controller;
         }
     }

@@ -12,7 +12,12 @@ public partial class GameMapState
             // What the first buildings fill is no longer free for the next ones: their boxes stay.
             var fitting = stored.CalculateResourcesExcess(room);
             room -= fitting.SumOfStorageResources;
-            if (MapObjectsManager?.ResourceBoxes.GetView(tile.Position) is not { Interactable: true } box) continue;
+            if (MapObjectsManager?.ResourceBoxes.GetView(tile.Position) is not { Interactable: true } box)
+            {
+                // Too little for a box of its own comes along, too.
+                FlyToHud(tile.Position, new RewardInfo { Resources = fitting });
+                continue;
+            }
             box.CreateLootFrame(GameUi!, fitting);
             if ((stored - fitting).IsEmpty) box.PlayCollectAnimation();
         }
