@@ -79,6 +79,15 @@ public static partial class MessageHelpers
         return string.IsNullOrEmpty(user?.Name) ? "users.none_name".Localized() : user.Name;
     }
 
+    /// <summary>Letters hold the end of a text's id. What is none was written by hand and is shown as it stands.</summary>
+    public static string GetLocalizedLetter(ITextNotification letter)
+    {
+        var id = "notifications_state.xml_path".Localized() + letter.Text;
+        var format = id.Localized();
+        if (format == id) return letter.Text;
+        return letter.TextArguments is { Length: > 0 } arguments ? format.Fill(arguments) : format.Fill(GetLocalizedUserName(letter.SenderUserId));
+    }
+
     /// <summary>What is offered with a relation.</summary>
     public static string GetLocalizedOfferName(UserRelationTypeId relation) => (relation switch
     {

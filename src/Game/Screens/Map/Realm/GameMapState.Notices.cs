@@ -25,20 +25,18 @@ public partial class GameMapState
 
     protected virtual void OnMessageAdded(ITextNotification message)
     {
-        var key = "notifications_state.xml_path".Localized() + message.Text;
+        var text = TextTags.Escape(MessageHelpers.GetLocalizedLetter(message));
         if (message.IsSystem)
         {
-            var text = message.TextArguments is { Length: > 0 } arguments ? key.Localized().Fill([.. arguments.Select(TextTags.Escape)]) : key.Localized();
-            GameInfo.NotificationManager.Messages.Remove(message.Id);
             // One about maintenance is read on every screen, and before all others.
-            var isUrgent = key.Contains("notifications_state.server_maintenance", StringComparison.Ordinal);
+            var isUrgent = message.Text.Contains("server_maintenance", StringComparison.Ordinal);
+            GameInfo.NotificationManager.Messages.Remove(message.Id);
             Tell(isUrgent ? new SystemMessageNotificationArgs(text) : new NotificationArgs(text), NotificationScreenPositionId.MiddleTop);
             return;
         }
 
-        var told = key.Localized().Fill(TextTags.Escape(MessageHelpers.GetLocalizedUserName(message.SenderUserId)));
         var sender = GameInfo.Users.GetValue(message.SenderUserId);
-        Tell(sender == null ? new NotificationArgs(told) : new PositionableNotificationArgs(told, sender.Realm.CapitalPosition));
+        Tell(sender == null ? new NotificationArgs(text) : new PositionableNotificationArgs(text, sender.Realm.CapitalPosition));
     }
 
     /// <summary>A building that is ready brings fame.</summary>

@@ -15,19 +15,10 @@ public sealed class MessageNotificationBehaviour : NotificationBehaviour
     public void Initialize(ITextNotification message, IGameResources gameResources, IUserInfo? sender)
     {
         Initialize(message, gameResources, sender, isBandits: false);
-        SetMessageText(TextOf(message, sender));
+        SetMessageText(MessageHelpers.GetLocalizedLetter(message));
         VisitCapitalButton.Text = "buttons.kingdom".Localized();
         VisitCapitalButton.IsVisible = sender != null;
         if (sender != null) VisitCapitalButton.Clicked += () => Stage.Log.Raise(VisitCapitalClicked, sender, nameof(VisitCapitalClicked));
         DeleteButton.Clicked += () => Stage.Log.Raise(DeleteClicked, message, nameof(DeleteClicked));
-    }
-
-    /// <summary>Letters hold the end of a text's id. What is none was written by hand and is shown as it stands.</summary>
-    private static string TextOf(ITextNotification message, IUserInfo? sender)
-    {
-        var id = "notifications_state.xml_path".Localized() + message.Text;
-        var format = id.Localized();
-        if (format == id) return message.Text;
-        return message.TextArguments is { Length: > 0 } arguments ? format.Fill(arguments) : format.Fill(sender?.Name ?? "users.none_name".Localized());
     }
 }

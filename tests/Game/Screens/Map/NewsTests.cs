@@ -1,0 +1,98 @@
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Social;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Serialization;
+using Brindlemor.GameCommon.Social;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.Users;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Screens.Map;
+
+/// <summary>What the servers tell while the player looks at the map.</summary>
+public sealed class NewsTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly MapPlayer _player;
+    private readonly GameNotificationManagersHolder _places;
+    private readonly IUserInfo _neighbor;
+    private int _lastId = 9000;
+
+    public NewsTests()
+    {
+        _player = new MapPlayer(_game);
+        _places = _game.View<GameNotificationManagersHolder>();
+        _places.Clear();
+        _neighbor = _game.World.Users.First();
+    }
+
+    private GameNotificationView Right => _places.MiddleRight.View;
+
+    public void Dispose()
+    {
+        var errors = _game.Errors.ToList();
+        _game.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void Letters_offers_and_stopped_marches_are_told_in_their_order_and_counted()
+    {
+        Push("MessagesAddedOrUpdated", "messages", SocialFormats.Message, Sent(new MessageInfoData { Text = "help_request" }));
+        Push("MessagesAddedOrUpdated", "messages", SocialFormats.Message, Sent(new MessageInfoData { Text = "A <b>cake {0} for you" }));
+        Push("DiplomacyOffersAddedOrUpdated", "diplomacyOffers", SocialFormats.DiplomacyOffer,
+            Sent(new DiplomacyOfferData { Type = UserRelationTypeId.Ally, PrevType = UserRelationTypeId.Neutral, Status = OfferStatusId.Pending }));
+        var name = _neighbor.Name;
+        Assert.Equal([$"{name} asks for your help.", "A <b>cake {0} for you", $"{name} offers you an alliance."], ReadAll(3));
+        Assert.Equal("3", _player.Ui.GameHud.UnreadMessageCount.Text);
+
+        // The offer leads to the letters.
+        Push("DiplomacyOffersAddedOrUpdated", "diplomacyOffers", SocialFormats.DiplomacyOffer,
+            Sent(new DiplomacyOfferData { Type = UserRelationTypeId.Neutral, PrevType = UserRelationTypeId.Enemy, Status = OfferStatusId.Pending }));
+        _game.Step(0.5);
+        _game.Click(Right.Buttons[1]);
+        _game.Await<MailboxState>();
+    }
+
+    [Fact]
+    public void The_system_speaks_in_the_line_of_news_and_leaves_no_letter()
+    {
+        var letter = Sent(new MessageInfoData { Text = "server_maintenance" });
+        letter.SenderUserId = UserIds.Nobody;
+        Push("MessagesAddedOrUpdated", "messages", SocialFormats.Message, letter);
+        _game.Until(() => _places.MiddleTop.Panel.Host.Active, "the news");
+        Assert.StartsWith("The server will close", _places.MiddleTop.Text.Text, StringComparison.Ordinal);
+        Assert.Empty(_game.World.NotificationManager.Messages);
+        Assert.True(Right.IsClosed);
+    }
+
+    private T Sent<T>(T news)
+        where T : NotificationData
+    {
+        (news.Id, news.SenderUserId, news.RecipientUserId, news.CreateTime) = (++_lastId, _neighbor.Id, _game.World.Player.Id, _game.Clock.UnixNow);
+        return news;
+    }
+
+    private void Push<T>(string name, string list, RecordFormat<T> format, T news)
+        where T : class
+    {
+        _game.Servers.World.Push(name, new JsonBody().Add(list, format.List(), [news]));
+        _game.Step();
+    }
+
+    private List<string> ReadAll(int count)
+    {
+        var texts = new List<string>();
+        while (texts.Count < count)
+        {
+            _game.Until(() => !Right.IsClosed && (texts.Count == 0 || Read() != texts[^1]), "the next notice");
+            texts.Add(Read());
+            _game.Step(0.5);
+            _game.Click(Right.Buttons[2]);
+        }
+        return texts;
+
+        // Without the marks that keep tags from being understood.
+        string Read() => Right.Text.Text.Replace("\u200b", "", StringComparison.Ordinal);
+    }
+}
