@@ -24,6 +24,7 @@ global using Brindlemor.Game.GameUnits;
 global using Brindlemor.Game.GameUnits.CloseUp;
 global using Brindlemor.Game.GameViewCommon;
 global using Brindlemor.Game.ServerApi;
+global using Brindlemor.Game.Ui.States;
 global using Brindlemor.GameCommon.Battles;
 global using Brindlemor.GameCommon.Economy;
 global using Brindlemor.GameCommon.Foundation;

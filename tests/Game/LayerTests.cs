@@ -5,32 +5,62 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game;
 
-/// <summary>The lower folders of the game know nothing of those above them: what they need from there, they declare themselves.</summary>
+/// <summary>
+/// The floors of the game: a folder uses those before it in the list, and declares itself what it needs from above. At the top stands
+/// what makes everything and knows everybody.
+/// </summary>
 public sealed class LayerTests
 {
     private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    private static readonly string[] Layers = ["Foundation", "ServerApi", "GameLogic"];
+    private static readonly string[] Floors =
+    [
+        "Foundation", "ServerApi", "GameLogic", "GameViewCommon", "GameUi", "Ui", "App.Phone", "GameMap", "GameUnits", "GameBattle", "GameControllers",
+        "App.Resources", "Screens", "Tutorial", "App",
+    ];
+
+    /// <summary>Where an interface would only hide that the one below starts the one above.</summary>
+    private static readonly string[] Known =
+    [
+        "App.Phone.AdsManager uses App.AppRoot",
+        "App.Resources.GameResources uses App.Sounds.AudioService",
+        "GameControllers.GameController uses Screens.Map.GameMapBehaviour",
+        "Screens.Map.GameMapState uses App.Sounds.AudioService",
+        "Screens.Map.MapBaseState uses App.DebugStatistics",
+        "Screens.Menu.QuiltarLoginSubstate uses App.AppRoot",
+        "Screens.Menu.QuiltarLoginSubstate uses Tutorial.GameMapStateWithTutorialRovada",
+        "Screens.Menu.QuiltarLoginSubstate uses Tutorial.GameMapStateWithTutorialRudoze",
+        "Screens.Menu.QuiltarLoginSubstate uses Tutorial.GameMapStateWithTutorialRuravu",
+        "Screens.Menu.QuiltarLoginSubstate uses Tutorial.IGameHintService",
+    ];
 
     private static readonly Dictionary<short, OpCode> OpCodes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
     [Fact]
-    public void No_lower_folder_uses_one_above_it()
+    public void No_floor_uses_one_above_it()
     {
-        var types = typeof(IGameCommands).Assembly.GetTypes();
         var upward =
-            from type in types
-            let layer = Array.IndexOf(Layers, FolderOf(type))
-            where layer >= 0
+            from type in typeof(IGameCommands).Assembly.GetTypes()
+            let floor = FloorOf(type)
+            where floor >= 0
             from used in UsedBy(type)
-            where FolderOf(used) is { } folder && !Layers.AsSpan(0, layer + 1).Contains(folder)
-            select $"{type.FullName} uses {used.FullName}";
-        Assert.Empty(upward.Distinct());
+            where FloorOf(used) > floor
+            select $"{NameOf(type)} uses {NameOf(used)}";
+        Assert.Empty(upward.Distinct().Except(Known).Order(StringComparer.Ordinal));
     }
 
-    /// <summary>The folder below the game's own; none for what is not the game's.</summary>
-    private static string? FolderOf(Type type) =>
-        type.Namespace?.Split('.') is ["Brindlemor", "Game", var folder, ..] ? folder : null;
+    /// <summary>None for what is not the game's.</summary>
+    private static int FloorOf(Type type)
+    {
+        var floor = -1;
+        for (var i = 0; i < Floors.Length; i++)
+        {
+            if ($"{type.Namespace}.".StartsWith($"Brindlemor.Game.{Floors[i]}.", StringComparison.Ordinal) && (floor < 0 || Floors[i].Length > Floors[floor].Length)) floor = i;
+        }
+        return floor;
+    }
+
+    private static string NameOf(Type type) => type.DeclaringType is { } outer ? NameOf(outer) : type.FullName!["Brindlemor.Game.".Length..];
 
     private static IEnumerable<Type> UsedBy(Type type)
     {

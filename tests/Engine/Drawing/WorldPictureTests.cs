@@ -4,7 +4,6 @@ using Brindlemor.Content.Models;
 using Brindlemor.Content.Models.Shapes;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Drawing;
-using Brindlemor.Engine.Models;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Tests.Engine.Platform;
 using SkiaSharp;

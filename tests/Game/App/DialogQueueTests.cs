@@ -1,4 +1,4 @@
-using Brindlemor.Game.App;
+using Brindlemor.Game.Ui.States;
 using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 

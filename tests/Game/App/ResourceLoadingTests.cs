@@ -1,4 +1,4 @@
-using Brindlemor.Game.App.Sounds;
+using Brindlemor.Game.App.Resources;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.App;

@@ -1,5 +1,6 @@
+using Brindlemor.Game.App.Resources;
+using Brindlemor.Game.Ui.States;
 using Brindlemor.Engine.Sound;
-using Brindlemor.Game.App;
 using Brindlemor.Game.App.Sounds;
 using Brindlemor.Game.Foundation.Audio;
 using Brindlemor.Game.GameControllers;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.GameBattle;

@@ -2,7 +2,6 @@ using System.Collections;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Map;
-using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.Screens.Battle;
 

@@ -1,4 +1,4 @@
-using Brindlemor.Game.App;
+using Brindlemor.Game.Ui.States;
 using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Battle;
@@ -6,7 +6,6 @@ using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Battle;

@@ -7,7 +7,6 @@ using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Tasks;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Battle;

@@ -1,5 +1,3 @@
-using Brindlemor.GameCommon.Economy;
-using Brindlemor.GameCommon.Foundation;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.Tasks;

@@ -4,7 +4,6 @@ using Brindlemor.Game.Ui.Controls;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Dialogs;

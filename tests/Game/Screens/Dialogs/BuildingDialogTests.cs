@@ -1,3 +1,4 @@
+using Brindlemor.Game.Ui.Controls;
 using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.Screens.Dialogs;

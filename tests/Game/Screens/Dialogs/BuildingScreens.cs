@@ -1,6 +1,3 @@
-using Brindlemor.Game.Foundation.Popups;
-using Brindlemor.Game.Foundation.States;
-using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Map;

@@ -1,10 +1,10 @@
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Dialogs;

@@ -1,11 +1,10 @@
+using Brindlemor.Game.Ui.States;
 using Brindlemor.Engine.Scenes;
-using Brindlemor.Game.App;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Users;
-using Brindlemor.LocalServer.World;
 
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
 

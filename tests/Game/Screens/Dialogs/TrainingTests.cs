@@ -2,9 +2,7 @@ using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
-using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 using static Brindlemor.GameCommon.Units.UnitTypeId;
 

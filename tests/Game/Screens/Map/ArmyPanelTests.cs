@@ -3,7 +3,6 @@ using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;

@@ -2,7 +2,6 @@ using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Rules;
-using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;

@@ -1,9 +1,6 @@
 using System.Numerics;
-using Brindlemor.Engine.Drawing;
-using Brindlemor.Engine.Models;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.GameControllers;
-using Brindlemor.Game.GameMap;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits.CloseUp;
 using Brindlemor.Game.Screens.Dialogs;

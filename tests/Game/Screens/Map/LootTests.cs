@@ -1,10 +1,8 @@
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameUi;
-using Brindlemor.Game.GameViewCommon;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;

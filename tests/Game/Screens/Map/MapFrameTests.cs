@@ -6,7 +6,6 @@ using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;

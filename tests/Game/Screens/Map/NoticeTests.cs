@@ -3,8 +3,6 @@ using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
-using Brindlemor.GameCommon.Map;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;

@@ -1,4 +1,3 @@
-using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.World;

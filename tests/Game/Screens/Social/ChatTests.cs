@@ -3,7 +3,6 @@ using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Social;
-using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.Game.Screens.Map;

@@ -2,9 +2,7 @@ using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Serialization;
-using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Users;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Social;

@@ -1,12 +1,9 @@
-using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
-using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Users;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 using UserIds = Brindlemor.GameCommon.Users.UserIds;
 

@@ -1,4 +1,3 @@
-using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 

@@ -1,5 +1,4 @@
 using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;

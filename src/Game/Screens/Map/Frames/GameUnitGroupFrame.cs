@@ -1,6 +1,5 @@
 using System.Numerics;
 using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 

@@ -1,3 +1,4 @@
+using Brindlemor.Game.Ui.Controls;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;

@@ -1,3 +1,4 @@
+using Brindlemor.Game.Ui;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Menu;

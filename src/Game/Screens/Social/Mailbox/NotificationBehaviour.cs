@@ -1,7 +1,5 @@
 using System.Collections;
 using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Menu;
 
 namespace Brindlemor.Game.Screens.Social;
 

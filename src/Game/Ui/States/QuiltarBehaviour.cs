@@ -2,7 +2,7 @@ using System.Collections;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Ui.Tweens;
 
-namespace Brindlemor.Game.App;
+namespace Brindlemor.Game.Ui.States;
 
 /// <summary>A view that moves when it comes and goes.</summary>
 public interface IAnimationTransitionBehaviour

@@ -1,6 +1,6 @@
 using Brindlemor.Engine.Scenes;
 
-namespace Brindlemor.Game.App;
+namespace Brindlemor.Game.Ui;
 
 /// <summary>The resource counters at the top of the screen.</summary>
 public abstract class HudUiResources : Component

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Brindlemor.Engine.Ui;
 
-namespace Brindlemor.Game.Screens.Map;
+namespace Brindlemor.Game.Ui.Controls;
 
 /// <summary>The speech bubble of a canvas. It is as large as its text and stands at the first side of its anchor where it finds room.</summary>
 public sealed class GameUiTooltipBehaviour : TavroGameViewBehaviour, IUiTooltip

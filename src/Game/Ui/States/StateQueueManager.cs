@@ -1,6 +1,6 @@
 using Brindlemor.Engine.Scenes;
 
-namespace Brindlemor.Game.App;
+namespace Brindlemor.Game.Ui.States;
 
 /// <summary>Dialogs that wait for their turn: each opens when the screen that owns the queue is on top again.</summary>
 public sealed class StateQueueManager : TavroDisposableBehaviour, ISteps

@@ -2,7 +2,7 @@ using System.Collections;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Ui.Tweens;
 
-namespace Brindlemor.Game.App;
+namespace Brindlemor.Game.Ui.States;
 
 /// <summary>The base of what takes turns within one screen.</summary>
 public abstract class QuiltarSubstate : TavroAppSubstate

@@ -1,4 +1,4 @@
-namespace Brindlemor.Game.App;
+namespace Brindlemor.Game.GameViewCommon;
 
 /// <summary>What somebody listens to for a while. Each event stands here with the way out of it, so none is forgotten.</summary>
 public sealed class Subscriptions

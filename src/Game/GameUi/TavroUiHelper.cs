@@ -3,7 +3,7 @@ using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 
-namespace Brindlemor.Game.GameViewCommon;
+namespace Brindlemor.Game.GameUi;
 
 public static class TavroUiHelper
 {

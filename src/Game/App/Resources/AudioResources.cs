@@ -1,6 +1,6 @@
 using Brindlemor.Engine.Sound;
 
-namespace Brindlemor.Game.App.Sounds;
+namespace Brindlemor.Game.App.Resources;
 
 public enum AudioClipId
 {

@@ -1,4 +1,4 @@
-namespace Brindlemor.Game.Screens.Dialogs;
+namespace Brindlemor.Game.GameUi;
 
 /// <summary>One kind of fighter: a kind of soldier, or a hero. Heroes come first.</summary>
 public readonly record struct CombatUnitId(UnitTypeId UnitTypeId, HeroTypeId HeroTypeId) : IComparable<CombatUnitId>

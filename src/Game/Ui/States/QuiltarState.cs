@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Brindlemor.Game.App;
+namespace Brindlemor.Game.Ui.States;
 
 /// <summary>
 /// The base of every screen. Its scene has the name of its class without "State"; the view in that scene moves the screen in and out
