@@ -29,7 +29,7 @@ stage.Log.Written += (level, text) =>
     if (isVerbose || level == LogLevel.Error) Console.Error.WriteLine(text);
 };
 // The window opens while the servers start.
-var starting = server == null ? System.Threading.Tasks.Task.Run(() => StartServers(folders)) : null;
+var starting = server == null ? System.Threading.Tasks.Task.Run(() => StartServers(stage)) : null;
 using var speaker = new Speaker(stage);
 using var window = new Window(stage, "Brindlemor");
 
@@ -54,10 +54,11 @@ stage.Dispose();
 servers?.Dispose();
 return 0;
 
-static LocalServers StartServers(Folders folders) => LocalServers.Start(new LocalServerOptions
+static LocalServers StartServers(Stage stage) => LocalServers.Start(new LocalServerOptions
 {
     ContentFolder = Path.Combine(AppContext.BaseDirectory, "server"),
-    WorldFolder = Path.Combine(folders.Data, "world"),
+    WorldFolder = Path.Combine(stage.Folders.Data, "world"),
+    Language = () => stage.Preferences.GetString(GameSettings.LanguageKey),
 });
 
 static int Refuse(string text)

@@ -16,6 +16,9 @@ public sealed class LocalServerOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Finds out in which language the neighbors write first: the name of a culture. An answer is in the language of the question.</summary>
+    public Func<string> Language { get; init; } = () => "";
+
     /// <summary>Makes new worlds and decides what happens by chance.</summary>
     public Random Random { get; init; } = new();
 

@@ -115,6 +115,7 @@ internal sealed class WorldSite
         _world = state == null
             ? WorldMaker.Make(Plan, _main.Clock, _options.Random)
             : new GameWorld(Plan, state, RuleTables.Load(Plan), _main.Clock, _options.Random);
+        _world.Chat.Language = _options.Language;
         _world.Failed += _options.Failed;
         _world.Pushed += Sockets.Send;
         _world.Noted += notice => _main.Note(this, notice);

@@ -113,7 +113,8 @@ public sealed class NeighborTests : IAsyncLifetime
     [Fact]
     public async System.Threading.Tasks.Task Who_is_away_answers_later_and_an_offer_does_not_wait_that_long()
     {
-        await _client.ChatAsync("/game/chat/send", 1, $$"""{"userId":{{Fisher}},"text":"Клюёт?"}""");
+        _client.Servers.World.Chat.Language = () => "ru-RU";
+        await _client.ChatAsync("/game/chat/send", 1, $$"""{"userId":{{Fisher}},"text":"?"}""");
         await OfferAsync(Fisher, "Ally");
         await _client.TurnAsync(700);
         Assert.Equal(["TimedOut"], GetAnswers());

@@ -4,7 +4,7 @@ namespace Brindlemor.Game.GameLogic;
 
 internal sealed class GameSettings : TavroServiceManager, IGameSettings
 {
-    private const string LanguageKey = "TavroApp.CurrLanguage";
+    public const string LanguageKey = "TavroApp.CurrLanguage";
     private const string QualityKey = "TavroApp.GraphicsQualityLevel";
     private const string MusicKey = "TavroApp.MusicVolumeLevel";
     private const string SoundKey = "TavroApp.SoundVolumeLevel";

@@ -63,7 +63,6 @@ public sealed partial class WwwServerApi : TavroServiceManager, IServerApi
         _gameServerUrl = ReadAddress(worldUrl);
         return LogIn("LoginWorld", _gameServerUrl + "/game/world/login", new JsonBody()
             .Add("deviceId", deviceId)
-            .Add("language", RequireDependency<ILocalizationManager>().Culture.TwoLetterISOLanguageName)
             .Add("resources", resources)
             .Add("heroes", heroes ?? []));
     }

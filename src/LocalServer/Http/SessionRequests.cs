@@ -9,11 +9,7 @@ internal static class SessionRequests
     public static void AddTo(RequestTable table, WorldSite site, MainServer main)
     {
         var world = site.World;
-        table.Add("/game/world/login", WorldFormats.Login, arguments =>
-        {
-            world.Chat.IsRussian = arguments.Read("language", PlainText) == "ru";
-            return main.Enter(site, arguments.Read("heroes", Int.Array()) ?? []);
-        });
+        table.Add("/game/world/login", WorldFormats.Login, arguments => main.Enter(site, arguments.Read("heroes", Int.Array()) ?? []));
         table.Add("/game/world/get-info", WorldFormats.World, _ => site.Describe());
         table.Add("/game/world/exit", UserFormats.User, _ => main.Leave());
         table.Add("/game/user/game-reset", _ => world.Founding.Restart());

@@ -15,8 +15,10 @@ internal sealed class Chat(GameWorld world)
 
     private readonly Dictionary<int, int> _linesSaid = [];
 
-    /// <summary>Whether the game speaks Russian.</summary>
-    public bool IsRussian { private get; set; }
+    /// <inheritdoc cref="LocalServerOptions.Language"/>
+    public Func<string> Language { private get; set; } = () => "";
+
+    private bool IsRussian => Language().StartsWith("ru", StringComparison.Ordinal);
 
     public void Send(int userId, string text)
     {
