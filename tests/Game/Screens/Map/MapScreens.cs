@@ -46,21 +46,24 @@ internal static class MapScreens
         }),
         ("army-panel", game =>
         {
-            foreach (var type in (UnitTypeId[])[UnitTypeId.Archer, UnitTypeId.Wizard, UnitTypeId.Cavalry])
-            {
-                game.World.UnitManager.Groups.AddOrUpdate(new UnitGroupData
-                {
-                    Id = 9000 + (int)type,
-                    UserId = game.World.Player.Id,
-                    Position = game.World.Map.CapitalTile!.Position,
-                    Status = type == UnitTypeId.Archer ? UnitStatusId.InGarrison : UnitStatusId.Idle,
-                    Units = new UnitArray(new UnitTypeCountPair(type, 24)),
-                }, game.Clock.UnixNow);
-            }
+            AddArmy(game, UnitTypeId.Wizard, UnitStatusId.InGarrison);
+            AddArmy(game, UnitTypeId.Cavalry, UnitStatusId.Idle);
             game.Step(0.5);
             game.View<SharedUiBehaviour>().ArmyPanel.Show();
         }),
     ];
+
+    /// <summary>One that the servers know nothing of.</summary>
+    private static void AddArmy(TestGame game, UnitTypeId type, UnitStatusId status) => game.World.UnitManager.Groups.AddOrUpdate(
+        new UnitGroupData
+        {
+            Id = 9000 + (int)type,
+            UserId = game.World.Player.Id,
+            Position = game.World.Map.CapitalTile!.Position,
+            Status = status,
+            Units = new UnitArray(new UnitTypeCountPair(type, 24)),
+        },
+        game.Clock.UnixNow);
 
     private static SceneObject Capital(TestGame game) =>
         ((Component)game.Screens.TopState!).Host.GetInChildren<IQuiltarMapView>()!.GetView(game.World.Map.CapitalTile!.Position)!.BasementPivot!;
