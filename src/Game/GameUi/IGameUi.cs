@@ -121,6 +121,9 @@ public interface IHudCounters
     UiRect QuilcoinsCounter { get; }
     UiRect QuilniteCounter { get; }
     UiRect StorageCounter { get; }
+
+    /// <summary>Where a gain of this kind counts.</summary>
+    LootCounter Find(ResourceTypeId resourceType);
 }
 
 public interface ICompassControl

@@ -132,5 +132,7 @@ public sealed class GiftTests : NeighborhoodFixture
         public UiRect QuilcoinsCounter => _place;
         public UiRect QuilniteCounter => _place;
         public UiRect StorageCounter => _place;
+
+        public LootCounter Find(ResourceTypeId resourceType) => new(_place);
     }
 }

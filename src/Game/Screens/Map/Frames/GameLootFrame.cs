@@ -15,8 +15,8 @@ public sealed class GameLootFrame : GameMapLootFrame
     /// <summary>Counters that are longer than high have their picture at the left; that is where it lands.</summary>
     private const float LongerThanHigh = 50;
 
-    private ScaleUiAnimation? _scaleAnimation;
-    private Action? _arrived;
+    private LootCounter? _target;
+    private int _amount;
     private float _delay;
     private float _delayTimer;
 
@@ -37,21 +37,21 @@ public sealed class GameLootFrame : GameMapLootFrame
     }
 
     /// <param name="delay">Seconds until it sets out; so long it isn't seen.</param>
-    /// <param name="arrived">Is called once, also when the flight is cut short.</param>
     public void Initialize(
-        TavroUiController uiManager, SceneObject parent, SceneObject anchor, UiRect target, Sprite? resourceImage, int resourceCount, float delay, Action? arrived)
+        TavroUiController uiManager, SceneObject parent, SceneObject anchor, LootCounter target, Sprite? resourceImage, int resourceCount, float delay)
     {
         Place(uiManager, parent, anchor);
         Show(resourceImage, resourceCount);
         var rect = Host.Get<UiRect>()!;
         // The width follows from the text, and the end of the flight from the width.
         Host.Get<ContentFitter>()!.LayoutNow();
-        TavroUiHelper.GetViewportCoordinates(target, out var center, out _);
-        var aside = MathF.Abs(target.Width - target.Height) > LongerThanHigh ? 0.5f * rect.Width : 0;
+        TavroUiHelper.GetViewportCoordinates(target.Place, out var center, out _);
+        var aside = MathF.Abs(target.Place.Width - target.Place.Height) > LongerThanHigh ? 0.5f * rect.Width : 0;
         var start = rect.AnchoredPosition;
         var end = center * rect.Canvas!.Size - new Vector2(aside, 0.5f * rect.Height);
         MoveAnimation.Initialize(start, new Vector2(end.X, float.Lerp(start.Y, end.Y, 0.125f)), end);
-        (_scaleAnimation, _arrived, _delay) = (target.Host.Get<ScaleUiAnimation>(), arrived, delay);
+        target.Expect();
+        (_target, _amount, _delay) = (target, resourceCount, delay);
         Host.Get<AlphaGroup>()!.Alpha = delay == 0 ? 1 : 0;
     }
 
@@ -59,7 +59,6 @@ public sealed class GameLootFrame : GameMapLootFrame
     {
         if (MoveAnimation.IsFinished)
         {
-            _scaleAnimation?.Play();
             Dispose();
         }
         else if (!MoveAnimation.IsStarted && _delayTimer >= _delay)
@@ -75,7 +74,8 @@ public sealed class GameLootFrame : GameMapLootFrame
 
     protected override void Dispose(bool disposing)
     {
-        _arrived?.Invoke();
+        // Also when the flight is cut short.
+        _target?.Arrive(_amount);
         base.Dispose(disposing);
     }
 }

@@ -36,6 +36,13 @@ public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
 
     public IHudCounters HudCounters => this;
 
+    public LootCounter Find(ResourceTypeId resourceType) => resourceType switch
+    {
+        ResourceTypeId.Quilcoins => Quilcoins,
+        ResourceTypeId.Quilnite => Quilnite,
+        _ => Storage,
+    };
+
     public bool IsCollectAllButtonLocked { get; set; }
 
     public bool IsDailyBonusAvailableMarkerVisible

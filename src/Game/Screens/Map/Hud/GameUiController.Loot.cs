@@ -27,9 +27,8 @@ public sealed partial class GameUiController
     /// <param name="delay">Seconds until it sets out.</param>
     public IUiLootFrame CreateLootToHudFrame(SceneObject anchor, LootCounter hudTarget, Sprite? resourceImage, int count, float delay)
     {
-        hudTarget.Expect();
         var frame = GameLootFrame.Build(Ui, FramesLayerRoot);
-        frame.Initialize(this, FramesLayerRoot, anchor, hudTarget.Place, resourceImage, count, delay, arrived: () => hudTarget.Arrive(count));
+        frame.Initialize(this, FramesLayerRoot, anchor, hudTarget, resourceImage, count, delay);
         return frame;
     }
 
@@ -53,14 +52,6 @@ public sealed partial class GameUiController
     {
         if (rewards.Rating > 0) yield return (gameResources.RatingIcon, rewards.Rating, GameHud.Rating);
         if (rewards.Xp > 0) yield return (gameResources.XpIcon, rewards.Xp, GameHud.Xp);
-        foreach (var (type, amount) in rewards.Resources)
-        {
-            yield return (gameResources.GetResourceIcon(type), amount, type switch
-            {
-                ResourceTypeId.Quilcoins => GameHud.Quilcoins,
-                ResourceTypeId.Quilnite => GameHud.Quilnite,
-                _ => GameHud.Storage,
-            });
-        }
+        foreach (var (type, amount) in rewards.Resources) yield return (gameResources.GetResourceIcon(type), amount, GameHud.Find(type));
     }
 }

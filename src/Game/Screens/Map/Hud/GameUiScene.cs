@@ -213,8 +213,10 @@ internal sealed class GameUiScene
     /// <summary>A counter that jumps when something flies to it.</summary>
     private static LootCounter Landing(SceneObject counter)
     {
-        counter.Add(new ScaleUiAnimation { FinishScale = 1.15f, Duration = 0.25f, Curve = new(new(0, 0), new(0.4f, 1), new(1, 0)) });
-        return new LootCounter(counter.Get<UiRect>()!);
+        var jump = counter.Add(new ScaleUiAnimation { FinishScale = 1.15f, Duration = 0.25f, Curve = new(new(0, 0), new(0.4f, 1), new(1, 0)) });
+        var landing = new LootCounter(counter.Get<UiRect>()!);
+        landing.Arrived += jump.Play;
+        return landing;
     }
 
     private sealed record Counters(Counter Coins, Counter Crystals, Counter Food, Counter Builders, Counter Storage, Counter Size);

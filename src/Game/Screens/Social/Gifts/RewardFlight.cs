@@ -16,6 +16,8 @@ public sealed class RewardFlight : Component, ISteps
     private const float Interval = 0.75f;
 
     private float _delay;
+    private LootCounter? _target;
+    private int _gain;
 
     public required Picture Icon { get; init; }
     public required Label Amount { get; init; }
@@ -41,17 +43,12 @@ public sealed class RewardFlight : Component, ISteps
         for (var i = 0; i < reward.Count; i++)
         {
             var (type, amount) = reward[i];
-            var target = type switch
-            {
-                ResourceTypeId.Quilcoins => counters.QuilcoinsCounter,
-                ResourceTypeId.Quilnite => counters.QuilniteCounter,
-                _ => counters.StorageCounter,
-            };
             var flight = create();
             flight.Icon.Sprite = resources.GetResourceIcon(type);
             flight.Amount.Write($"+{amount}");
             flight._delay = i * Interval;
-            flight.Start(from.CenterOnCanvas, target.CenterInViewport * from.Canvas!.Size);
+            (flight._target, flight._gain) = (counters.Find(type), amount);
+            flight.Start(from.CenterOnCanvas, flight._target.Place.CenterInViewport * from.Canvas!.Size);
         }
     }
 
@@ -70,8 +67,12 @@ public sealed class RewardFlight : Component, ISteps
         }
     }
 
+    // Also when the dialog is closed before.
+    protected override void OnDestroyed() => _target?.Arrive(_gain);
+
     private void Start(Vector2 from, Vector2 to)
     {
+        _target?.Expect();
         var rect = Host.Get<UiRect>()!;
         rect.AnchoredPosition = from;
         Move.Initialize(from, new Vector2(to.X, float.Lerp(from.Y, to.Y, 0.125f)), to);

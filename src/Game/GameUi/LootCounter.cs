@@ -1,6 +1,6 @@
 using Brindlemor.Engine.Ui;
 
-namespace Brindlemor.Game.Screens.Map;
+namespace Brindlemor.Game.GameUi;
 
 /// <summary>
 /// A number of the surface that gains fly to. The world has them at once; here they count when they arrive. What is spent meanwhile is
@@ -10,6 +10,9 @@ public sealed class LootCounter(UiRect place)
 {
     private int _shown;
     private int _underWay;
+
+    /// <summary>Something has landed.</summary>
+    public event Action? Arrived;
 
     public UiRect Place { get; } = place;
 
@@ -24,5 +27,6 @@ public sealed class LootCounter(UiRect place)
     {
         _underWay--;
         _shown += amount;
+        Arrived?.Invoke();
     }
 }
