@@ -35,22 +35,32 @@ public sealed class TestClock : TimeProvider
         _now = end;
     }
 
+    /// <summary>Goes on at once, as after a sleep: each timer rings once at most.</summary>
+    public void Leap(double seconds)
+    {
+        _now = _now.AddSeconds(seconds);
+        foreach (var timer in _timers.Where(timer => timer.Due <= _now).ToArray())
+        {
+            timer.Change(TimeSpan.Zero, timer.Period);
+            timer.Ring();
+        }
+    }
+
     private sealed class Timer(TestClock clock, Action ring) : ITimer
     {
-        private TimeSpan _period;
-
+        public TimeSpan Period { get; private set; }
         public DateTimeOffset Due { get; private set; }
 
         public bool Change(TimeSpan dueTime, TimeSpan period)
         {
             Due = dueTime < TimeSpan.Zero ? DateTimeOffset.MaxValue : clock._now + dueTime;
-            _period = period;
+            Period = period;
             return true;
         }
 
         public void Ring()
         {
-            Due = _period > TimeSpan.Zero ? Due + _period : DateTimeOffset.MaxValue;
+            Due = Period > TimeSpan.Zero ? Due + Period : DateTimeOffset.MaxValue;
             ring();
         }
 

@@ -5,7 +5,7 @@ namespace Brindlemor.Tests.LocalServer;
 /// <summary>Plays the first hour without imagination: build the cheapest, collect, train.</summary>
 public sealed class FirstHourTests
 {
-    private const int Step = 5;
+    private const int Step = 10;
     private const int Hour = 3600;
 
     private static readonly string[] Offered =

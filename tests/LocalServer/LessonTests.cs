@@ -147,6 +147,13 @@ public sealed class LessonTests : IAsyncLifetime
         await _client.LogInAsync();
         await LookAsync();
         Assert.NotNull(Building(new(11, 10)));
+
+        // Whoever begins with the last one still has the second before him.
+        await EnterAsync("Bad neighbors", "Tutorial3");
+        await FinishAsync(3, "Alchemist");
+        var worlds = (await _client.OrderAsync("/main/world/get-worlds"))["worlds"]!.AsArray();
+        Assert.Equal("Land of your own", (string?)worlds[0]!["name"]);
+        Assert.Equal(35, await CountCrystalsAsync());
     }
 
     private static string Text(TileId cell) => $$"""{"x":{{cell.X}},"y":{{cell.Y}}}""";

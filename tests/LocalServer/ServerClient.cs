@@ -13,6 +13,8 @@ namespace Brindlemor.Tests.LocalServer;
 /// </summary>
 public sealed class ServerClient : IAsyncDisposable
 {
+    private const int LongTurn = 60;
+
     private readonly TemporaryFolder _folder;
     private readonly HttpClient _http = new();
     private readonly List<ClientWebSocket> _sockets = [];
@@ -141,10 +143,11 @@ public sealed class ServerClient : IAsyncDisposable
         return await WaitForAsync(() => Array.Find(Frames, answer => (int?)answer["requestId"] == requestId));
     }
 
-    /// <summary>Turns the clock; when this ends, everything that was sent meanwhile has been read.</summary>
+    /// <summary>Turns the clock; when this ends, everything that was sent meanwhile has been read. The servers play long times in one go.</summary>
     public async ValueTask TurnAsync(int seconds)
     {
-        Clock.Advance(seconds);
+        if (seconds > LongTurn) Clock.Leap(seconds);
+        else Clock.Advance(seconds);
         await WaitForAsync(() => Servers.IsIdle ? this : null);
     }
 

@@ -62,7 +62,7 @@ internal sealed class MainServer
 
     /// <summary>All worlds, and before them the lessons that the player has not had.</summary>
     public WorldInfo[] GetWorlds() =>
-        [.. Worlds.OrderBy(site => !site.Plan.IsLesson || site.Plan.Lesson <= Player.Account.TutorialProgress).Select(site => Renew(site).Describe())];
+        [.. Worlds.OrderBy(site => !site.Plan.IsLesson || Player.HasLearned(site.Plan.Lesson)).Select(site => Renew(site).Describe())];
 
     /// <param name="site">Where the player goes.</param>
     /// <param name="heroes">Who of the bank goes along.</param>
@@ -133,21 +133,21 @@ internal sealed class MainServer
     private void Reward(WorldSite site)
     {
         var finish = site.World.Ending.Describe();
-        if (Player.FinishedRound != site.World.Round)
+        if (site.Plan.IsLesson ? !Player.HasLearned(site.Plan.Lesson) : Player.FinishedRound != site.World.Round)
         {
-            Player.FinishedRound = site.World.Round;
             Bank.Add(finish.Rewards!.Resources);
+            site.World.Fame.Earn(finish.Rewards.Xp, finish.Rewards.Rating);
         }
         Player.Learn(site.World.Player);
         if (site.Plan.IsLesson)
         {
             Bank.Unlock(site.Plan.UnlockedHero);
-            Player.Account.TutorialProgress = Math.Max(Player.Account.TutorialProgress, site.Plan.Lesson);
+            Player.LearnLesson(site.Plan.Lesson);
             Player.Introduce(site.World.Player);
             return;
         }
 
-        Player.Finish = finish;
+        (Player.Finish, Player.FinishedRound) = (finish, site.World.Round);
         Player.Note(UserNotificationId.WorldFinished);
         site.World.Push("WorldFinished", new JsonBody().Add("data", WorldFormats.Finish, finish));
         site.World.Push("WorldUpdated", new JsonBody().Add("data", WorldFormats.World, site.Describe()));

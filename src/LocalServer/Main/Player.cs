@@ -1,3 +1,5 @@
+using Brindlemor.LocalServer.Rules;
+
 namespace Brindlemor.LocalServer.Main;
 
 /// <summary>What belongs to the player and not to a world: it outlives them all.</summary>
@@ -33,6 +35,17 @@ internal sealed class Player
 
     /// <summary>Names that world among all that had the same plan, so that nobody is rewarded twice for one.</summary>
     public string FinishedRound { get; set; } = "";
+
+    /// <summary>The lessons that were finished, whatever their order; none when only the progress is known.</summary>
+    public int[]? Lessons { get; set; }
+
+    public bool HasLearned(int lesson) => Lessons?.Contains(lesson) ?? lesson <= Account.TutorialProgress;
+
+    public void LearnLesson(int lesson)
+    {
+        Lessons = [.. Enumerable.Range(1, WorldPlan.LastLesson).Where(other => other == lesson || HasLearned(other))];
+        Account.TutorialProgress = Math.Max(Account.TutorialProgress, lesson);
+    }
 
     /// <summary>Adds something of which the player is told at the next login.</summary>
     public void Note(UserNotificationId notice) => Account.Notifications = [.. (Account.Notifications ?? []).Where(other => other != notice), notice];

@@ -19,6 +19,7 @@ internal static class PlayerFormats
         { "credentials", Credentials.List() },
         { "bank", UserFormats.Bank },
         { "world", PlainText },
+        { "lessons", Int.Array() },
         { "finish", WorldFormats.Finish },
         { "finishedRound", PlainText },
     };

@@ -5,6 +5,8 @@ namespace Brindlemor.LocalServer.Rules;
 /// <summary>What kind of world it is. Each world has a data file of its own.</summary>
 internal sealed class WorldPlan
 {
+    public const int LastLesson = WorldTypeId.Tutorial3 - WorldTypeId.Tutorial1 + 1;
+
     private static readonly RecordFormat<WorldPlan> Format = new()
     {
         { "id", Int },

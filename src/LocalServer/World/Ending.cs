@@ -22,7 +22,6 @@ internal sealed class Ending(GameWorld world)
     {
         if (world.State.IsFinished) return;
         world.State.IsFinished = true;
-        world.Fame.Earn(GetReward().Xp, GetReward().Rating);
         world.TellOfEnd();
     }
 
