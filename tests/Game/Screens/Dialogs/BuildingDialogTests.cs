@@ -153,8 +153,7 @@ public sealed class BuildingDialogTests : DialogFixture
             where T : TavroAppStateBase
         {
             Play.Screens.PushState<T>(args);
-            Play.Await<MessageBoxState>().Exit(PopupCommandId.Ok);
-            Play.Until(() => Play.Screens.TopState == null, "what was there before");
+            Play.Until(() => Play.Errors.Count > 0 && Play.Screens.TopState == null, "what was there before");
             Assert.Contains(text, Assert.Single(Play.Errors));
             Play.Errors.Clear();
         }
