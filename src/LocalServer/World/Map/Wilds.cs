@@ -97,7 +97,7 @@ internal sealed class Wilds(GameWorld world)
         if (texts.Length == 0 || FindPlace(SignsFrom, SignsTo, room: 0) is not { } cell || Signs.Exists(sign => sign.TileId == cell.Id)) return;
 
         var old = Signs.Find(sign => sign.OwnerUserId == user.Id);
-        if (old != null) Signs.Remove(old);
+        RemoveSigns(user.Id);
         var sign = new MapSignData
         {
             Id = world.NextId(),
@@ -109,9 +109,17 @@ internal sealed class Wilds(GameWorld world)
             CreateTimestamp = world.State.Now,
         };
         Signs.Add(sign);
-        MapSignData[] changes = old == null ? [sign] : [sign, new MapSignData { Id = old.Id, Removed = true }];
-        world.Push("MapSignsAddedOrUpdated", new JsonBody().Add("mapSigns", MapFormats.MapSign.List(), changes));
+        Push(sign);
     }
+
+    /// <summary>Takes down what somebody has written.</summary>
+    public void RemoveSigns(int userId)
+    {
+        MapSignData[] gone = [.. Signs.Where(sign => sign.OwnerUserId == userId).Select(sign => new MapSignData { Id = sign.Id, Removed = true })];
+        if (Signs.RemoveAll(sign => sign.OwnerUserId == userId) > 0) Push(gone);
+    }
+
+    private void Push(params MapSignData[] signs) => world.Push("MapSignsAddedOrUpdated", new JsonBody().Add("mapSigns", MapFormats.MapSign.List(), signs));
 
     /// <summary>Who hides something looks for rocks, thickets and lonely shores.</summary>
     private BonusChestData? AddChest(int from, int to) =>
