@@ -72,7 +72,11 @@ internal sealed class UnitGroupResourceController : IDisposable
 
     /// <summary>The figure has something to finish, even when its army is no longer there.</summary>
     public bool DisposeLocked => _animation != null
-        && (_task is UnitMerge or UnitBattle || _finale != UnitAnimationStates.Idle || CurrentAnimationState is UnitAnimationStates.Walk or UnitAnimationStates.Marge || IsLeaving);
+        && (_task is UnitMerge or UnitBattle || _finale != UnitAnimationStates.Idle || IsLeaving
+            || CurrentAnimationState is UnitAnimationStates.Walk or UnitAnimationStates.Marge);
+
+    /// <summary>The army that its people went over to. The figure is still on its way there.</summary>
+    public UnitGroup? JoinedGroup { get; private set; }
 
     /// <summary>The army has lost its people: they went over to another one, or they fell.</summary>
     private bool IsGone => _group.IsDisposed || _group.IsEmpty;
@@ -94,9 +98,10 @@ internal sealed class UnitGroupResourceController : IDisposable
     }
 
     /// <summary>Looks at the army anew.</summary>
-    public void UpdateResource()
+    /// <param name="isAwaitingOthers">Who joins the army is not there yet: it can't look like its new hero while he is seen elsewhere.</param>
+    public void UpdateResource(bool isAwaitingOthers)
     {
-        if (!IsGone && !DisposeLocked) UpdateResourceType();
+        if (!IsGone && !DisposeLocked && !isAwaitingOthers) UpdateResourceType();
         UpdateTaskView();
         UpdateSelection();
     }
@@ -183,8 +188,9 @@ internal sealed class UnitGroupResourceController : IDisposable
 
     private void Leave()
     {
-        if (_task is UnitMerge { TargetGroup: { } partner }) _targetPosition = PlaceOn(partner.Position);
+        if (_task is UnitMerge { TargetGroup: { } partner }) JoinedGroup = partner;
         else if (_task is UnitBattle && CurrentAnimationState == UnitAnimationStates.Fight) _stance = UnitAnimationStates.Die;
+        if (JoinedGroup != null) _targetPosition = PlaceOn(JoinedGroup.Position);
         _task = null;
     }
 

@@ -27,6 +27,9 @@ public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
     public UnitAnimationStates CurrentAnimationState => _figure?.CurrentAnimationState ?? UnitAnimationStates.Idle;
     public Vector3 OnHeadWorldPosition => (_figure?.RootTransform ?? _figureRoot).WorldPosition + new Vector3(0, _height, 0);
 
+    /// <summary>The army that this one has become a part of, while its figure is still on its way there.</summary>
+    internal UnitGroup? JoinedGroup => _isLocked ? _figure?.JoinedGroup : null;
+
     private UnitMapViewManager Manager => (UnitMapViewManager)GetViewManager()!;
 
     public void SetSelection(bool value)
@@ -47,7 +50,7 @@ public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
         _isLocked = _figure.DisposeLocked;
         if (!wasLocked || _isLocked) return;
         GetViewManager()?.UpdateView();
-        _figure.UpdateResource();
+        _figure.UpdateResource(Manager.IsAwaitingOthers(Model!));
     }
 
     protected override void OnCreated()
@@ -73,7 +76,7 @@ public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
         var group = Model!;
         // An army that is gone ends where it did its last deed.
         if (!group.IsDisposed) PutOn(group.Position, isAnimated: _lastTask is not UnitMoveInstantly);
-        _figure?.UpdateResource();
+        _figure?.UpdateResource(Manager.IsAwaitingOthers(group));
         // Who has fallen, or gone over to others, has nothing more to tell.
         if (group.IsDisposed || group.IsEmpty) CloseFrame();
         else _frame?.Update(MapPosition, Manager.SelectedGroup);

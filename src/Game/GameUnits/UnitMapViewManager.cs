@@ -38,6 +38,16 @@ public sealed class UnitMapViewManager : QuiltarUnitViewManager<IUnitMapView>, I
         _moveView = AddMark(new UnitMoveInstantlyView { GameInfo = gameInfo, GameResources = GameResources });
     }
 
+    /// <summary>Whether somebody is still seen on the way to an army that he has joined.</summary>
+    internal bool IsAwaitingOthers(UnitGroup group)
+    {
+        foreach (var view in this)
+        {
+            if (view is UnitGroupView { JoinedGroup: { } joined } && joined == group) return true;
+        }
+        return false;
+    }
+
     protected override GameView CreateView(SceneObject scenode) =>
         scenode.Add(new UnitGroupView { GameInfo = GameInfo, GameResources = GameResources, MapView = MapView, GameUi = _gameUi });
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.GameCommon.Map;
@@ -155,6 +156,18 @@ public sealed class CampaignTests : IDisposable
         var field = World.Map.First(tile => tile.UserId == World.Player.Id && _game.IsFree(tile));
         _player.GoToAndTap(field);
         Assert.Equal((0, field.Position), (_player.Armies.SelectedGroupId, _player.Map.SelectedTileId));
+    }
+
+    [Fact]
+    public void A_chest_takes_only_the_clicks_that_hit_it()
+    {
+        var chest = World.Map.Where(tile => tile.BonusChest != null).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, World.Map.CapitalTileId))!;
+        _player.LookAt(chest.Position);
+        var pixel = _player.PixelOf(chest);
+        _player.Tap(pixel + new Vector2(0, 0.03f * _game.Stage.Screen.Height));
+        Assert.Equal(TileId.Invalid, _player.Map.SelectedTileId);
+        _player.Tap(pixel - new Vector2(0, 0.04f * _game.Stage.Screen.Height));
+        Assert.Equal(chest.Position, _player.Map.SelectedTileId);
     }
 
     [Fact]

@@ -52,6 +52,25 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
+    public void There_is_land_wherever_the_player_looks_while_the_map_scrolls_by_itself()
+    {
+        var home = _game.World.Map.CapitalTileId;
+        foreach (var (x, y) in new[] { (0, -9), (0, 0), (7, 5), (0, 0) })
+        {
+            ((GameMapState)_game.Screens.TopState!).MoveCameraOnTile(new TileId(home.X + x, home.Y + y), 0.5f);
+            for (var frame = 0; frame < 40; frame++)
+            {
+                _game.Step(1 / 60.0);
+                foreach (var pixel in new[] { Vector2.Zero, new(0.5f, 0), new(1, 0), new(0, 0.5f), new(1, 0.5f) })
+                {
+                    var (width, height) = (_game.Stage.Screen.Width - 1, _game.Stage.Screen.Height - 1);
+                    Assert.True(_player.Map.Raycast(_player.Ui.MainCamera!.ScreenRay(pixel * new Vector2(width, height)), out _), $"{x}, {y}: {frame} {pixel}");
+                }
+            }
+        }
+    }
+
+    [Fact]
     public void A_click_is_no_drag_and_a_drag_no_click()
     {
         var (cell, home) = (FreeCell, _player.Map.Offset);
