@@ -77,6 +77,7 @@ public sealed class AppRoot : TavroAppRoot
     protected override void OnCreated()
     {
         GameScenes.RegisterAll(Stage.Scenes);
+        Stage.Scenes.Register("GameHints", GameHintsScene.Build);
         base.OnCreated();
         InitPopups(typeof(MessageBoxState), typeof(MessageBoxState), typeof(MessageBoxState));
         ((TavroAppStateManager)AppTools!.StateManager).StateFailed += TellOfFailure;

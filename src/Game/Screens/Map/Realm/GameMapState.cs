@@ -28,7 +28,7 @@ public partial class GameMapState : MapBaseState, ISteps
         StateManager.PushState<WorldMapState>(GameResources, attributes, SharedUi.ArmyManager);
     }
 
-    public void Step(float seconds)
+    public virtual void Step(float seconds)
     {
         if (GameUi != null && HasGameInfo) RefreshHud(GameUi.Hud);
     }

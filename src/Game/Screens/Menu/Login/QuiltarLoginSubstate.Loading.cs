@@ -174,6 +174,8 @@ public sealed partial class QuiltarLoginSubstate
 
         if (isTutorial) yield return _gameHints.Load();
         else _gameHints.Dispose();
+        // Nobody would say what to do.
+        if (isTutorial && !_gameHints.IsLoaded) throw new LoadingException("");
         yield return BindSocialAccount();
     }
 

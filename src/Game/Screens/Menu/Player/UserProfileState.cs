@@ -44,7 +44,7 @@ public class UserProfileState : QuiltarState, ISteps
 
     public void ShowRegisterFbPopup() => StartRoutine(LoginFBProcess());
 
-    public void Step(float seconds) => View?.UpdateExperience(User);
+    public virtual void Step(float seconds) => View?.UpdateExperience(User);
 
     protected override void OnInitDependencies()
     {

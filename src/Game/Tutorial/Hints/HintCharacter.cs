@@ -1,0 +1,100 @@
+using System.Collections;
+using System.Numerics;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui.Tweens;
+
+namespace Brindlemor.Game.Tutorial;
+
+/// <summary>Somebody who comes in from below, and what he says.</summary>
+public sealed class HintCharacter : Component, IHideablePanel, ICharacterHint
+{
+    private Routine? _activeRoutine;
+    private Vector2 _startHintPosition;
+
+    public required Sprite Duruz { get; init; }
+    public required Sprite King { get; init; }
+    public required Sprite DiploGuy { get; init; }
+
+    public required SceneObject Root { get; init; }
+
+    /// <summary>Darkens what lies behind him.</summary>
+    public required SceneObject Background { get; init; }
+    public required Picture CharacterImage { get; init; }
+    public required Label Text { get; init; }
+    public required Label TapToContinueText { get; init; }
+    public required MoveUIAnimation MoveAnimation { get; init; }
+
+    public ContainerStateId Stat { get; private set; }
+
+    private UiRect Panel => Root.Get<UiRect>()!;
+
+    public void Show() => Show(HintCharacterId.Duruz, "");
+
+    public void Show(HintCharacterId characterId, string text) => Show(characterId, text, withBackground: true);
+
+    public void ShowWithoutBackground(HintCharacterId characterId, string text) => Show(characterId, text, withBackground: false);
+
+    public void Hide()
+    {
+        _activeRoutine?.Stop();
+        Stat = ContainerStateId.Closed;
+        Root.Active = Background.Active = false;
+        Panel.AnchoredPosition = _startHintPosition;
+    }
+
+    public IWaitable HideAsync()
+    {
+        _activeRoutine?.Stop();
+        return _activeRoutine = StartRoutine(SlideOut());
+    }
+
+    protected override void OnCreated()
+    {
+        _startHintPosition = Panel.AnchoredPosition;
+        Hide();
+    }
+
+    private void Show(HintCharacterId characterId, string text, bool withBackground)
+    {
+        // The language may have changed since the last lesson.
+        TapToContinueText.Text = "tutorial.tap_to_continue".Localized();
+        CharacterImage.Sprite = characterId switch
+        {
+            HintCharacterId.Duruz => Duruz,
+            HintCharacterId.King => King,
+            _ => DiploGuy,
+        };
+        Text.Text = text;
+        Background.Active = withBackground;
+        if (Stat is ContainerStateId.Opened or ContainerStateId.Opening) return;
+        _activeRoutine?.Stop();
+        _activeRoutine = StartRoutine(SlideIn());
+    }
+
+    /// <summary>From wherever he is: somebody who is about to leave may have something to add.</summary>
+    private IEnumerator SlideIn()
+    {
+        Stat = ContainerStateId.Opening;
+        Root.Active = true;
+        yield return Slide(Vector2.Zero);
+        Stat = ContainerStateId.Opened;
+    }
+
+    private IEnumerator SlideOut()
+    {
+        Stat = ContainerStateId.Closing;
+        Background.Active = false;
+        yield return Slide(_startHintPosition);
+        Hide();
+    }
+
+    private IEnumerator Slide(Vector2 to)
+    {
+        if (Panel.AnchoredPosition == to) yield break;
+        MoveAnimation.Initialize(Panel.AnchoredPosition, to);
+        MoveAnimation.Play();
+        yield return Wait.Seconds(MoveAnimation.Duration);
+        Panel.AnchoredPosition = to;
+    }
+}

@@ -1,0 +1,175 @@
+using System.Collections;
+using System.Numerics;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Screens.Map;
+
+namespace Brindlemor.Game.Tutorial;
+
+/// <summary>The realm map of a world that teaches the game: it plays one scenario after the other, and allows what that needs.</summary>
+public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
+{
+    /// <summary>A step that ends so soon has failed.</summary>
+    private const float ShortestStep = 2;
+
+    /// <summary>In seconds, before the step that failed is tried again.</summary>
+    private const int LongestPause = 10;
+
+    private ITutorialScenarioFactory? _tutorialScenarioFactory;
+    private Routine? _lesson;
+
+    IQuiltarMapView ITutorialHelpTools.MapView => MapView!;
+    IUnitMapViewManager ITutorialHelpTools.GroupViewManager => UnitGroupViewManager!;
+    IGameUi ITutorialHelpTools.GameUi => GameUi!;
+    IQuiltarMapObjectManager ITutorialHelpTools.MapObjectsManager => MapObjectsManager!;
+
+    protected ITutorialScenario? ActiveScenario { get; private set; }
+
+    protected IGameHintService GameHints => field ??= RequireDependency<IGameHintService>();
+
+    public void LockMapMovement() => StartRoutine(WithController(controller => controller.LockMovement()));
+
+    public void UnlockMapMovement()
+    {
+        if (HasGameInfo) StartRoutine(WithController(controller => controller.UnlockMovement()));
+    }
+
+    public void DeselectTile() => StartRoutine(WithController(controller => controller.DeselectTile()));
+
+    public IWaitable SelectTile(TileId tileId) => StartRoutine(GoAndSelect(tileId));
+
+    public void EnableUnitMapGroupViewManager(bool isEnabled) => StartRoutine(WithController(_ =>
+    {
+        UnitGroupViewManager!.Enabled = isEnabled;
+        MapView!.UpdateView(MainCamera!, releaseInvisibleTiles: false);
+    }));
+
+    public void JumpTo(TileId tileId)
+    {
+        GameInfo.Map.CalcTilePosition(tileId, out var x, out var y);
+        MapView!.Offset = new Vector2(-x, -y);
+        MapView.UpdateView(MainCamera!, releaseInvisibleTiles: true);
+    }
+
+    public Vector3 FindInWindow(Vector3 worldPosition) => MainCamera!.WorldToViewport(worldPosition);
+
+    protected abstract ITutorialScenarioFactory CreateFactory(GameInfo gameInfo, SceneObject scenarioRoot);
+
+    /// <summary>Shows as much of the surface as the lesson has come to.</summary>
+    protected abstract void ShowSurface();
+
+    protected virtual bool IsBuildingMenuAvailable(int ownerId) => ownerId == GameInfo.Player.Id;
+
+    /// <summary>Where armies may go while no scenario names a place.</summary>
+    protected virtual bool IsFreeToGo => false;
+
+    /// <summary>Whether cells can be selected while no scenario names one.</summary>
+    protected virtual bool IsFreeToSelect => true;
+
+    protected override void CreateMapController() => SubstateManager.PushState<GameMapController>(new GameMapController.PushParams
+    {
+        ResetCameraPosition = true,
+        GameAppTools = this,
+        IsBuildingMenuAvailableForTile = IsBuildingMenuAvailable,
+        IsGroupTransitionToTileAllowed = cell => ActiveScenario is IGroupNavigationTutorialScenario way ? cell == way.TargetMapPosition : IsFreeToGo,
+        IsTileSelectionAllowed = cell => ActiveScenario is ITileSelectionTutorialScenario choice ? cell == choice.TargetTilePosition : IsFreeToSelect,
+    });
+
+    protected override void CreateUiModule()
+    {
+        base.CreateUiModule();
+        ShowSurface();
+    }
+
+    protected override void CreateExtraModules()
+    {
+        base.CreateExtraModules();
+        _tutorialScenarioFactory = CreateFactory(GameInfo, GameHints.ScenarioRoot);
+    }
+
+    /// <summary>The lesson itself tells of what happens. Only a lost connection is news.</summary>
+    protected override void SubscribeForEvents()
+    {
+        if (GameCommands.ServerEvents is { } server)
+            Heard.Add(() => server.DisconnectReceived += OnDisconnectReceived, () => server.DisconnectReceived -= OnDisconnectReceived);
+    }
+
+    protected override void OnFirstTimeActivate() => _lesson = StartRoutine(PlayScenarios());
+
+    protected override void OnActivate(bool firstActivate)
+    {
+        base.OnActivate(firstActivate);
+        ShowSurface();
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        ShowSurface();
+    }
+
+    protected override void OnDisconnectReceived(object? sender, DisconnectFromServerEventArgs args)
+    {
+        EndLesson();
+        base.OnDisconnectReceived(sender, args);
+    }
+
+    protected override void DestroyModules()
+    {
+        EndLesson();
+        base.DestroyModules();
+    }
+
+    private void EndLesson()
+    {
+        _lesson?.Stop();
+        DropScenario();
+    }
+
+    private void DropScenario()
+    {
+        var scenario = ActiveScenario;
+        ActiveScenario = null;
+        scenario?.Dispose();
+    }
+
+    private IEnumerator PlayScenarios()
+    {
+        for (var failures = 0; ;)
+        {
+            // Nobody speaks from below a dialog.
+            while (!IsActive) yield return null;
+            var lastStep = ActiveScenario?.GetType();
+            DropScenario();
+            ActiveScenario = _tutorialScenarioFactory!.GetNextScenario(this);
+            if (ActiveScenario is not { } scenario)
+            {
+                yield return Wait.Seconds(1);
+                continue;
+            }
+            // Refused at once, and again: the servers get time to think, and the player is told why nothing happens.
+            if (scenario.GetType() != lastStep) failures = 0;
+            if (failures > 0) yield return Wait.Seconds(Math.Min(failures * 2, LongestPause));
+            if (failures == 3) GameUi!.Notifications.ShowNotification("game.order_refused".Localized(), NotificationScreenPositionId.MiddleBottom);
+
+            var (start, isFinished) = (Stage.Time.Now, false);
+            scenario.Finished += (_, _) => isFinished = true;
+            scenario.Play();
+            while (!isFinished) yield return null;
+            failures = Stage.Time.Now - start < ShortestStep ? failures + 1 : 0;
+        }
+    }
+
+    private IEnumerator GoAndSelect(TileId tileId)
+    {
+        yield return MoveCameraOnTile(tileId, 0.5f);
+        yield return WithController(controller => controller.SelectTile(GameInfo.Map.GetValue(tileId)));
+    }
+
+    /// <summary>The map may be seen from close up, or just be on its way back from there.</summary>
+    private IEnumerator WithController(Action<GameMapController> action)
+    {
+        GameMapController? controller;
+        while ((controller = ActiveSubstate as GameMapController) == null) yield return Wait.EndOfFrame;
+        action(controller);
+    }
+}

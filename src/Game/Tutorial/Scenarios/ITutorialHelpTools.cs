@@ -1,0 +1,33 @@
+using System.Numerics;
+using Brindlemor.Engine.Scenes;
+
+namespace Brindlemor.Game.Tutorial;
+
+/// <summary>What a lesson's map does for its scenarios.</summary>
+public interface ITutorialHelpTools : IGameAppTools
+{
+    IQuiltarMapView MapView { get; }
+    IUnitMapViewManager GroupViewManager { get; }
+    IGameUi GameUi { get; }
+    IQuiltarMapObjectManager MapObjectsManager { get; }
+
+    /// <summary>No other screen lies over the map.</summary>
+    bool IsActive { get; }
+
+    void LockMapMovement();
+
+    void UnlockMapMovement();
+
+    /// <summary>Brings a cell into view and selects it.</summary>
+    IWaitable SelectTile(TileId tileId);
+
+    void DeselectTile();
+
+    void EnableUnitMapGroupViewManager(bool isEnabled);
+
+    /// <summary>Shows another place at once.</summary>
+    void JumpTo(TileId tileId);
+
+    /// <summary>Where the player sees a point of the world, as a part of the window.</summary>
+    Vector3 FindInWindow(Vector3 worldPosition);
+}

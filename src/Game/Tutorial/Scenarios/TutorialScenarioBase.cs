@@ -1,0 +1,160 @@
+using System.Collections;
+using System.Numerics;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Menu;
+
+namespace Brindlemor.Game.Tutorial;
+
+/// <summary>
+/// A step of a lesson, told from top to bottom in <see cref="Tell"/>. It may end before its aim is reached, when something was refused or
+/// has failed: then it is asked anew what comes next, and that is as a rule the same once more.
+/// </summary>
+public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorialScenario
+{
+    /// <summary>After this many seconds nobody believes any more that something will happen.</summary>
+    private const float LongestWait = 100;
+
+    private ITutorialHelpTools? _helpTools;
+    private int _initialPlayerLevel;
+
+    public event EventHandler? Finished;
+
+    protected IGameHintService Hints => field ??= RequireDependency<IGameHintService>();
+    protected IGameCommands GameCommands => field ??= RequireDependency<IGameCommands>();
+    protected ITutorialHelpTools HelpTools => _helpTools!;
+    protected IMapNavigationTools Camera => HelpTools.MapNavigationTools;
+
+    private static IUserInfo Player => GameInfo.Instance!.Player;
+
+    public void Initialize(ITutorialHelpTools helpTools)
+    {
+        _helpTools = helpTools;
+        _initialPlayerLevel = Player.Level.Level;
+    }
+
+    public void Play() => StartRoutine(TellToTheEnd());
+
+    protected abstract IEnumerator Tell();
+
+    protected override void Dispose(bool disposing)
+    {
+        if (!disposing) return;
+        StopAllRoutines();
+        if (Hints.IsLoaded)
+        {
+            Hints.Arrow.HideSliderAnimation();
+            Hints.CharacterHint.Hide();
+            Hints.Mask.Hide();
+            Hints.TapWaiter.Hide();
+        }
+        HelpTools.UnlockMapMovement();
+        Finished = null;
+        Host.Destroy();
+    }
+
+    /// <summary>Somebody speaks, until the player clicks.</summary>
+    protected IEnumerator Say(HintCharacterId who, string text, bool withBackground = true)
+    {
+        if (withBackground) Hints.CharacterHint.Show(who, text);
+        else Hints.CharacterHint.ShowWithoutBackground(who, text);
+        var isHeard = false;
+        Hints.TapWaiter.Tap += OnTap;
+        Hints.TapWaiter.Show();
+        try
+        {
+            while (!isHeard) yield return null;
+        }
+        finally
+        {
+            Hints.TapWaiter.Tap -= OnTap;
+        }
+        Hints.TapWaiter.Hide();
+        // Whoever speaks next keeps the bubble where it is.
+        Hints.CharacterHint.HideAsync();
+
+        void OnTap(object? sender, EventArgs args) => isHeard = true;
+    }
+
+    /// <summary>Shows the player what to do until it is done, whatever he does instead. Dialogs over the map show it by themselves.</summary>
+    protected IEnumerator Lead(Func<bool> isDone, Action point)
+    {
+        while (!isDone())
+        {
+            if (HelpTools.IsActive) point();
+            yield return null;
+        }
+    }
+
+    /// <summary>The player watches until something is over.</summary>
+    protected IEnumerator Watch(Func<bool> isOver)
+    {
+        Hints.TapWaiter.Show();
+        for (var waited = 0f; !isOver() && waited < LongestWait; waited += Stage.Time.Delta) yield return null;
+        Hints.TapWaiter.Hide();
+    }
+
+    /// <summary>Waits for a dialog that was just asked for to come and to go.</summary>
+    protected IEnumerator WaitForDialog()
+    {
+        for (var waited = 0f; HelpTools.IsActive && waited < 3; waited += Stage.Time.Delta) yield return null;
+        while (!HelpTools.IsActive) yield return null;
+    }
+
+    protected void PointAt(UnitGroup group)
+    {
+        if (HelpTools.GroupViewManager.GetView(group.Id) is { } figure) Hints.Guide.PointAt(HelpTools.FindInWindow(figure.OnHeadWorldPosition));
+    }
+
+    protected void PointAt(TileId tileId)
+    {
+        var map = HelpTools.MapView;
+        if (map.GetView(tileId) is not { Model: { } tile } cell) return;
+        var ground = map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(tile));
+        var height = tile.HasBuilding ? cell.Building.RoofOffset : 0.2f;
+        Hints.Guide.PointAt(HelpTools.FindInWindow(ground + new Vector3(0, height, 0)));
+    }
+
+    protected void PointAt(Button? button, float smoothingRadius, HintArrowAnchorId anchor = HintArrowAnchorId.Top)
+    {
+        if (button is { Host.ActiveInTree: true }) Hints.Guide.PointAt(button, smoothingRadius, anchor);
+    }
+
+    /// <summary>Keeps a marching army in view.</summary>
+    protected IEnumerator FollowGroup(UnitGroup group)
+    {
+        var start = group.Position;
+        yield return Camera.MoveCameraOnTile(start, 0.5f);
+        while (group.Task is { Type: UnitTaskTypeId.Move })
+        {
+            if (group.Position == start) yield return null;
+            else yield return Camera.MoveCameraOnTile(group.Position, 1);
+        }
+    }
+
+    /// <summary>Tells of a level that was reached during this step.</summary>
+    protected IEnumerator ShowLevelUpDialog()
+    {
+        if (Player.Level.Level == _initialPlayerLevel) yield break;
+        AppTools!.StateManager.PushState<UserLevelUpDialogWithTutorial>(new UserLevelUpDialog.PushParams { ReachedLevel = Player.Level.Level });
+        yield return WaitForDialog();
+    }
+
+    /// <summary>The lesson is over, whatever the server says to that.</summary>
+    protected IEnumerator FinishWorld(HeroTypeId unlockedHero)
+    {
+        using (AppTools!.WaitBox(null)) yield return GameCommands.Tutorial!.FinishWorld();
+        var rewards = GameInfo.Instance!.World.Rewards is [{ Rewards: { } first }, ..] ? first : new RewardInfo();
+        AppTools.StateManager.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(rewards, unlockedHero));
+        yield return WaitForDialog();
+    }
+
+    private IEnumerator TellToTheEnd()
+    {
+        // What fails in there ends it, too.
+        yield return StartRoutine(Tell());
+        Finish();
+    }
+
+    private void Finish() => Finished.RaiseEach(this);
+}

@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Tutorial;
+using Brindlemor.Tests.Game.Foundation;
+using Brindlemor.Tests.Game.Screens.Menu;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Tutorial;
+
+/// <summary>Each lesson from its first word to its reward.</summary>
+[Collection(nameof(OneRoot))]
+public sealed class LessonTests : IDisposable
+{
+    private readonly TestGame _game = new(isNew: true);
+    private readonly Pupil _pupil;
+
+    public LessonTests() => _pupil = new Pupil(_game);
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("The old king")]
+    public void Who_does_what_is_pointed_at_comes_to_the_reward(string lesson)
+    {
+        Enter(lesson);
+        _pupil.PlayUntil(() => IsOver, "the reward");
+        Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData("The old king", 1)]
+    [InlineData("The old king", 2)]
+    public void Who_does_everything_else_for_a_while_comes_there_as_well(string lesson, int seed)
+    {
+        Enter(lesson);
+        var random = new Random(seed);
+        for (var i = 0; i < 120 && !IsOver; i++)
+        {
+            if (random.Next(3) == 0) _pupil.Act();
+            else _pupil.Dawdle(random);
+        }
+        _pupil.PlayUntil(() => IsOver, "the reward");
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Each request of the lesson goes wrong the first time.</summary>
+    [Theory]
+    [InlineData("The old king", """{"success":false}""")]
+    [InlineData("The old king", "")]
+    public void A_refusal_or_a_lost_answer_ends_no_lesson(string lesson, string answer)
+    {
+        Enter(lesson);
+        var asked = new ConcurrentDictionary<string, bool>();
+        _game.Servers.Fault = path => path.Contains("/game/") && asked.TryAdd(path, true) ? answer : null;
+        _pupil.PlayUntil(() => IsOver, "the reward");
+        Assert.Contains(asked.Keys, path => path.EndsWith("/tutorial/finish", StringComparison.Ordinal));
+        _game.Servers.Fault = null;
+    }
+
+    private bool IsOver => _game.Screens.TopState is WorldFinishDialogState;
+
+    private void Enter(string lesson)
+    {
+        _game.Stage.Preferences.Set(MainMenuState.UserAgreementSettingKey, 1);
+        _game.Await<QuiltarStartSubstate>();
+        _game.Step(0.5);
+        _game.Click(_game.View<QuiltarStartBehaviour>().World);
+        _game.Click(_game.FindWorld(lesson).ClickArea);
+        _game.Await<MessageBoxState>();
+        _game.Step(0.5);
+        _game.Click(_game.View<MessageBoxBehaviour>().Ok);
+        _game.Await<TutorialMapState>();
+    }
+}
