@@ -5,6 +5,7 @@ using Brindlemor.Tests.Game.Screens.Dialogs;
 using Brindlemor.Tests.Game.Screens.Map;
 using Brindlemor.Tests.Game.Screens.Menu;
 using Brindlemor.Tests.Game.Screens.Social;
+using Brindlemor.Tests.Game.Screens.Tutorial;
 
 namespace Brindlemor.Tests.Game.Screens;
 
@@ -23,6 +24,7 @@ internal static class ScreenTable
         .. SocialScreens.All,
         .. BattleScreens.Screens,
         .. ArmyScreens.All,
+        .. LessonScreens.All,
         .. MenuScreens.All,
         .. MenuScreens.Last,
     ];
