@@ -8,7 +8,7 @@ namespace Brindlemor.Benchmarks.Drawing;
 /// <summary>The sun's picture of what a camera sees, with draw calls alone.</summary>
 internal sealed class BareShadows
 {
-    private const int Size = 2048;
+    private const int Size = 1024;
 
     private readonly List<BareBatch> _batches = [];
     private readonly Shader _shader;

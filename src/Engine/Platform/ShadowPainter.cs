@@ -16,7 +16,7 @@ internal sealed class ShadowPainter(Camera camera) : IDisposable
     /// <param name="quality">From 0 to 2.</param>
     public void Draw(Light sun, in Air air, int quality)
     {
-        MakeRoom(quality == 0 ? 2048 : 4096);
+        MakeRoom(1024 << quality);
         _sight.Follow(sun);
         _view ??= new CameraView(_sight);
         _shader ??= new WorldShader(Surface.Solid, "#define DEPTH\n");

@@ -63,12 +63,12 @@ public abstract class GameTileControllerBase : GameController
     protected override void OnActivate(bool firstActivate)
     {
         base.OnActivate(firstActivate);
-        GameUi.TileView.Enabled = true;
         UnitGroupManager.Enabled = false;
         UnitTileManager.Enabled = true;
         ShadowsEnabled = true;
         // A screen that opened during the flight has cut it off.
         if (firstActivate || IsFlying) StartFlight();
+        else GameUi.TileView.Enabled = true;
     }
 
     protected override void OnPop()
@@ -82,6 +82,8 @@ public abstract class GameTileControllerBase : GameController
     {
         _flight?.Stop();
         IsFlying = true;
+        // The dock comes up once, with all its buttons.
+        GameUi.TileView.Enabled = false;
         _flight = StartRoutine(Fly());
     }
 
@@ -98,6 +100,7 @@ public abstract class GameTileControllerBase : GameController
             var rotation = Turn.Euler(DefaultPitch, Turn.YawOf(CameraRotation), 0);
             yield return FlyTo(PositionAt(DefaultCameraDistance, rotation), rotation);
             IsFlying = false;
+            if (IsActive) GameUi.TileView.Enabled = true;
         }
         finally
         {

@@ -17,6 +17,9 @@ public enum ActionForUnit
 /// <summary>One soldier or hero in the near view: he stands about, goes elsewhere now and then, or runs to his place and fights.</summary>
 public sealed class UnitModelController
 {
+    /// <summary>How long he takes to appear, in seconds.</summary>
+    private const float GrowTime = 0.2f;
+
     /// <summary>How soon his feet follow the ground: after a second, 1 / e of the difference is left this many times over.</summary>
     private const float FootSpeed = 12;
 
@@ -31,6 +34,7 @@ public sealed class UnitModelController
     private float _timeToChange;
     private float _timeToStir;
     private float _targetYaw;
+    private float _age;
     private bool _isLooking;
     private bool _isResting;
 
@@ -45,6 +49,7 @@ public sealed class UnitModelController
         _animator = _figure.Model!.RootTransform!.Get<Animator>();
         _animator?.Pace = _pace;
         _animator?.Play("idle", Random.NextSingle());
+        Grow(0.01f);
     }
 
     public UnitRemoteId Id { get; }
@@ -97,6 +102,7 @@ public sealed class UnitModelController
     public void UpdateModel(float seconds)
     {
         _timeToChange -= seconds;
+        Grow(seconds);
         switch (CurrentAction)
         {
             case ActionForUnit.Idle:
@@ -120,7 +126,15 @@ public sealed class UnitModelController
     public void Release()
     {
         if (_figure.Model != null) _parent.Remember(this);
+        _figure.Model?.Scale = Vector3.One;
         _figure.Release();
+    }
+
+    private void Grow(float seconds)
+    {
+        if (_age >= GrowTime) return;
+        _age += seconds;
+        _figure.Model?.Scale = new Vector3(MathF.Min(1, _age / GrowTime));
     }
 
     private void ResetTime(float min, float max) => _timeToChange = Between(min, max);
