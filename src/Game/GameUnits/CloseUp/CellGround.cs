@@ -37,9 +37,12 @@ internal sealed class CellGround
         foreach (var thing in scenery)
         {
             if (thing is Puppet || Vector3.Distance(Nearest(thing.WorldBounds, basement.WorldPosition), basement.WorldPosition) > 1) continue;
+            // Dust is no wall.
+            if (thing.Host.GetInParents<GameEffectBehaviour>() != null) continue;
             foreach (var (mesh, world) in thing.Pieces) Mark(mesh, world * toGround, solid);
         }
         for (var i = 0; i < solid.Length; i++) _isBlocked[i] = IsNear(solid, i) || !IsInside(PlaceOf(i));
+        CloseHouses();
     }
 
     public float HeightAt(Vector3 point) => IndexOf(point) is var index and >= 0 ? _height[index] : 0;
@@ -127,6 +130,29 @@ internal sealed class CellGround
             }
         }
         return false;
+    }
+
+    /// <summary>A house is hollow: nobody can stand where there is no way from the edge of the cell.</summary>
+    private void CloseHouses()
+    {
+        var isOpen = new bool[_isBlocked.Length];
+        Stack<int> next = [];
+        for (var i = 0; i < isOpen.Length; i++)
+        {
+            // One step further out the cell ends.
+            if (!_isBlocked[i] && !IsInside(PlaceOf(i) * (1 + 1.5f * Step))) next.Push(i);
+        }
+        while (next.TryPop(out var index))
+        {
+            if (isOpen[index] || _isBlocked[index]) continue;
+            isOpen[index] = true;
+            // Those at the rim of the grid lie outside the cell, so there always is a neighbor.
+            next.Push(index - 1);
+            next.Push(index + 1);
+            next.Push(index - Width);
+            next.Push(index + Width);
+        }
+        for (var i = 0; i < isOpen.Length; i++) _isBlocked[i] = !isOpen[i];
     }
 
     private void Mark(Mesh mesh, in Matrix4x4 toGround, bool[] solid)

@@ -99,7 +99,7 @@ public sealed partial class UnitTileView
             _seen = seen;
             _ground = null;
             if (_framesToWait-- > 0 || !Manager.TakeTurn()) return false;
-            _ground = new CellGround(Ground!, Manager.Scenery.Where(static part => part.Host.GetInParents<GameEffectBehaviour>() == null));
+            _ground = new CellGround(Ground!, Manager.Scenery);
             _hearth = Ground!.Find("hearth") is { } fire ? Ground.InverseTransformPoint(fire.WorldPosition) with { Y = 0 } : null;
             // A house that was not there before pushes people aside.
             foreach (var soldier in _viewedUnits.Values)

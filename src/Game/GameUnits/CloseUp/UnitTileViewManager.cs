@@ -35,8 +35,8 @@ public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
     public IUnitBattleUtils UnitTileBattleUtil =>
         field ??= new UnitTileViewBattleUtil(CellWaypoints.Create(), CellWaypoints.CreateWays(), 0.05f, Stage.Random);
 
-    /// <summary>All that stands on the map.</summary>
-    internal IEnumerable<Painted> Scenery => _mapView.ObjectsTransform.GetAllInChildren<Painted>();
+    /// <summary>All that stands on the map: its cells hang beside the objects on them.</summary>
+    internal IEnumerable<Painted> Scenery => _mapView.ObjectsTransform.Parent!.GetAllInChildren<Painted>();
 
     public void Initialize(GameInfo gameInfo, IQuiltarMapView mapView)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
@@ -46,7 +47,7 @@ public sealed class CloseUpTests : IDisposable
     [Fact]
     public void The_wheel_leads_to_a_cell_and_back_a_hundred_times_and_leaves_nothing_behind()
     {
-        var (objects, memory) = (0, 0L);
+        var (objects, memory) = (0, new[] { long.MaxValue, long.MaxValue });
         for (var visit = 0; visit < 100; visit++)
         {
             Enter();
@@ -55,11 +56,14 @@ public sealed class CloseUpTests : IDisposable
             _game.Await<GameMapController>();
             Assert.Empty(People);
             _game.Step(0.5);
-            // What was made for the first visits serves all others; some of it is still read in the background for a while.
-            if (visit == 49) (objects, memory) = (CountObjects(), GC.GetTotalMemory(forceFullCollection: true));
+            if (visit % 10 != 9) continue;
+            // Other games of this process come and go in memory, so what counts is the least that is ever held.
+            var half = visit / 50;
+            memory[half] = Math.Min(memory[half], GC.GetTotalMemory(forceFullCollection: true));
+            if (visit == 49) objects = CountObjects();
         }
         Assert.InRange(CountObjects(), 0, objects + 50);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory + 2_000_000);
+        Assert.InRange(memory[1], 0, memory[0] + 4_000_000);
 
         int CountAtHome(UnitTypeId type) => PeopleAtHome.Count(soldier => soldier.Id.UnitType == type);
         int CountObjects() => _game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).Sum(root => root.GetAllInChildren<Component>(true).Count());
@@ -111,6 +115,9 @@ public sealed class CloseUpTests : IDisposable
     public void Nobody_walks_through_a_house_or_on_the_spot()
     {
         Enter();
+        var walls = FindWalls(CloseUp!.Tile!.BasementPivot!);
+        Assert.True(IsInside(walls, Vector3.Zero));
+        Assert.False(IsInside(walls, new Vector3(0, 0, 0.8f)));
         var walked = 0;
         for (var moment = 0; moment < 2000; moment++)
         {
@@ -119,13 +126,59 @@ public sealed class CloseUpTests : IDisposable
             foreach (var soldier in PeopleAtHome)
             {
                 var place = soldier.Position;
-                Assert.True((place with { Y = 0 }).Length() is > 0.25f and < 1, $"{soldier.Id.UnitType} is at {place}, which is in the palace or off the cell");
+                Assert.True((place with { Y = 0 }).Length() < 1 && !IsInside(walls, place), $"{soldier.Id.UnitType} is at {place}, which is in a house or off the cell");
                 if (before[soldier.Id].CurrentAction != ActionForUnit.GoTo || soldier.CurrentAction != ActionForUnit.GoTo) continue;
-                Assert.InRange(Vector3.Distance(place, before[soldier.Id].Position), 0.0001f, 0.012f);
+                Assert.InRange(((place - before[soldier.Id].Position) with { Y = 0 }).Length(), 0.0001f, 0.012f);
                 walked++;
             }
         }
         Assert.True(walked > 200, $"They went {walked} steps in all");
+    }
+
+    /// <summary>All that is solid on a cell at the height of a man's chest, in the space of the ground: three corners for each face.</summary>
+    private static List<Vector3> FindWalls(SceneObject ground)
+    {
+        List<Vector3> walls = [];
+        foreach (var part in ground.GetAllInChildren<MeshPart>())
+        {
+            foreach (var surface in part.Mesh.Surfaces)
+            {
+                if (surface.Surface != Surface.Solid) continue;
+                foreach (var index in surface.Indices) walls.Add(ground.InverseTransformPoint(part.Host.TransformPoint(surface.Corners[index].Position)));
+            }
+        }
+        return walls;
+    }
+
+    /// <summary>Whoever is in a house looks at the inner side of a wall wherever he turns.</summary>
+    private static bool IsInside(List<Vector3> walls, Vector3 place)
+    {
+        const int directions = 12;
+        var (eye, inner) = (place with { Y = 0.08f }, 0);
+        for (var i = 0; i < directions; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.37f) * MathF.Tau / directions);
+            if (SeesInnerSide(walls, eye, new Vector3(sin, 0, cos))) inner++;
+        }
+        return inner > directions * 2 / 3;
+    }
+
+    private static bool SeesInnerSide(List<Vector3> walls, Vector3 eye, Vector3 way)
+    {
+        var (nearest, isInner) = (float.MaxValue, false);
+        for (var i = 0; i < walls.Count; i += 3)
+        {
+            Vector3 ab = walls[i + 1] - walls[i], ac = walls[i + 2] - walls[i], normal = Vector3.Cross(ab, ac);
+            var slope = Vector3.Dot(normal, way);
+            if (MathF.Abs(slope) < 1e-9f) continue;
+            var distance = Vector3.Dot(normal, walls[i] - eye) / slope;
+            if (distance < 0 || distance >= nearest) continue;
+            var hit = eye + distance * way - walls[i];
+            var (u, v) = (Vector3.Dot(Vector3.Cross(hit, ac), normal) / normal.LengthSquared(), Vector3.Dot(Vector3.Cross(ab, hit), normal) / normal.LengthSquared());
+            // Faces run the other way round here than in their files.
+            if (u >= 0 && v >= 0 && u + v <= 1) (nearest, isInner) = (distance, slope < 0);
+        }
+        return isInner;
     }
 
     private static bool Near((float, float) a, (float, float) b) => MathF.Abs(a.Item1 - b.Item1) < 0.02f && MathF.Abs(a.Item2 - b.Item2) < 0.2f;
