@@ -87,19 +87,20 @@ internal sealed class WorldSite
     public WorldInfo Describe()
     {
         var state = World.State;
+        var texts = (_options.Language().StartsWith("ru", StringComparison.Ordinal) ? Plan.Russian : null) ?? Plan.English ?? new WorldTexts();
         return new WorldInfo
         {
             Id = Plan.Id,
-            Name = Plan.Name,
-            Description = Plan.Description,
+            Name = texts.Name,
+            Description = texts.Description,
             Enabled = true,
             IconId = Plan.Icon,
-            WinConditionsDescription = Plan.Goal,
+            WinConditionsDescription = texts.Goal,
             Rewards = Plan.Rewards,
             Url = Address,
             Type = Plan.Type,
             Size = Plan.Scene?.Bounds ?? Land.Bounds,
-            PlayersCount = new LimitedValue(state.Users.Count + Plan.Strangers, (state.Users.Count + Plan.Strangers) * 5 / 4 + 1),
+            PlayersCount = new LimitedValue(state.Users.Count + Plan.Strangers, (state.Users.Count + Plan.Strangers) * 3 / 2),
             StartTime = state.StartTime,
             DurationTime = World.Ending.Duration,
             MinPlayerLevel = Plan.MinLevel,
