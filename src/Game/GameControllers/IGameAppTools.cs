@@ -7,8 +7,8 @@ public interface IMapNavigationTools
 {
     Routine MoveCameraOnTile(TileId tileId, float animationTime);
 
-    /// <summary>Brings the army into view and selects it.</summary>
-    Routine FocusOnGroup(UnitGroup group, float animationTime);
+    /// <summary>Brings the army into view and selects it; none lets go of the one that is selected.</summary>
+    Routine FocusOnGroup(UnitGroup? group, float animationTime);
 }
 
 /// <summary>What a map screen opens for whoever asks. A screen that has this is a map screen, and no other.</summary>

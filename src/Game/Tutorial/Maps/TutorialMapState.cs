@@ -65,6 +65,9 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
     /// <summary>Whether cells can be selected while no scenario names one.</summary>
     protected virtual bool IsFreeToSelect => true;
 
+    /// <summary>Tells the player what happens in the world, as other maps do.</summary>
+    protected virtual bool HearsNews => false;
+
     protected override void CreateMapController() => SubstateManager.PushState<GameMapController>(new GameMapController.PushParams
     {
         ResetCameraPosition = true,
@@ -89,11 +92,17 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
     /// <summary>The lesson itself tells of what happens. Only a lost connection is news.</summary>
     protected override void SubscribeForEvents()
     {
+        if (HearsNews)
+        {
+            base.SubscribeForEvents();
+            return;
+        }
         if (GameCommands.ServerEvents is { } server)
             Heard.Add(() => server.DisconnectReceived += OnDisconnectReceived, () => server.DisconnectReceived -= OnDisconnectReceived);
     }
 
-    protected override void OnFirstTimeActivate() => _lesson = StartRoutine(PlayScenarios());
+    // Whatever covers this screen ends its own routines.
+    protected override void OnFirstTimeActivate() => _lesson = GameHints.Guide.StartRoutine(PlayScenarios());
 
     protected override void OnActivate(bool firstActivate)
     {
@@ -105,6 +114,11 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
     {
         base.OnDeactivate();
         ShowSurface();
+    }
+
+    /// <summary>A lesson knows by itself when it is over.</summary>
+    protected override void OnWorldFinishedReceived(object? sender, WorldFinishedEventArgs args)
+    {
     }
 
     protected override void OnDisconnectReceived(object? sender, DisconnectFromServerEventArgs args)

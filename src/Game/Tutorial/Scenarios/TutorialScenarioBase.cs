@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 
 namespace Brindlemor.Game.Tutorial;
@@ -25,7 +26,8 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
     protected ITutorialHelpTools HelpTools => _helpTools!;
     protected IMapNavigationTools Camera => HelpTools.MapNavigationTools;
 
-    private static IUserInfo Player => GameInfo.Instance!.Player;
+    protected static GameInfo World => GameInfo.Instance!;
+    protected static IUserInfo Player => World.Player;
 
     public void Initialize(ITutorialHelpTools helpTools)
     {
@@ -120,15 +122,39 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
         if (button is { Host.ActiveInTree: true }) Hints.Guide.PointAt(button, smoothingRadius, anchor);
     }
 
+    /// <summary>Points at a button of the selected cell; until it is selected, at the cell.</summary>
+    protected void PointAt(TileId tileId, SubtileButtonId buttonId, float smoothingRadius)
+    {
+        // With an army selected, a click elsewhere would be an order to it.
+        if (World.UnitManager.Groups.GetValue(HelpTools.GroupViewManager.SelectedGroupId) is { } army && army.Position != tileId) Camera.FocusOnGroup(null, 0);
+        if (HelpTools.MapView.SelectedTileId == tileId) PointAt(HelpTools.GameUi.SubtileView.GetButton(buttonId), smoothingRadius);
+        else PointAt(tileId);
+    }
+
+    /// <summary>Points at what an army can do where it stands; until it is selected, at the army.</summary>
+    protected void PointAt(UnitGroup group, UnitGroupFrameModeId order, float smoothingRadius)
+    {
+        var view = HelpTools.GroupViewManager.GetView(group.Id);
+        if (HelpTools.GroupViewManager.SelectedGroupId != group.Id) PointAt(group);
+        else if (view?.UiFrame is GameUnitGroupFrame frame && frame.Mode == order) PointAt(frame.GetButton(order), smoothingRadius);
+    }
+
+    /// <summary>Moves the view, and waits until it is there, or until something else has come over it.</summary>
+    protected IEnumerator LookAt(TileId tileId, float seconds)
+    {
+        var move = Camera.MoveCameraOnTile(tileId, seconds);
+        while (move is { IsDone: false, IsStopped: false }) yield return null;
+    }
+
     /// <summary>Keeps a marching army in view.</summary>
     protected IEnumerator FollowGroup(UnitGroup group)
     {
         var start = group.Position;
-        yield return Camera.MoveCameraOnTile(start, 0.5f);
+        yield return LookAt(start, 0.5f);
         while (group.Task is { Type: UnitTaskTypeId.Move })
         {
             if (group.Position == start) yield return null;
-            else yield return Camera.MoveCameraOnTile(group.Position, 1);
+            else yield return LookAt(group.Position, 1);
         }
     }
 
@@ -144,7 +170,7 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
     protected IEnumerator FinishWorld(HeroTypeId unlockedHero)
     {
         using (AppTools!.WaitBox(null)) yield return GameCommands.Tutorial!.FinishWorld();
-        var rewards = GameInfo.Instance!.World.Rewards is [{ Rewards: { } first }, ..] ? first : new RewardInfo();
+        var rewards = World.World.Rewards is [{ Rewards: { } first }, ..] ? first : new RewardInfo();
         AppTools.StateManager.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(rewards, unlockedHero));
         yield return WaitForDialog();
     }

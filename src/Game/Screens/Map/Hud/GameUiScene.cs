@@ -18,6 +18,7 @@ internal sealed class GameUiScene
     private readonly Kit _ui = new();
     private readonly List<(Button Button, Action<GameUiBehaviour> Click)> _clicks = [];
     private readonly List<SceneObject> _onlyWithRealm = [];
+    private readonly List<SceneObject> _notInLessons = [];
 
     public static SceneObject Build() => new GameUiScene().BuildAll();
 
@@ -50,6 +51,9 @@ internal sealed class GameUiScene
             HudRoot = hudLayer,
             HudElements = [framesLayer, elements, menu],
             HideIfRealmNotCreated = _onlyWithRealm,
+            HideInTutorial2World = _notInLessons,
+            NotInteractableButtonsInTutorial2World = [.. new[] { container.BuyBuildersButton, container.BuyQuilniteButton }.OfType<Button>()],
+            HideInTutorial3World = _notInLessons,
             GameHud = hud,
             CompassControl = compass,
             MapViewController = root.Add(new GameUiController_MapView { OnlyMapViewObject = onlyMap }),
@@ -162,6 +166,7 @@ internal sealed class GameUiScene
         bonus.Text = "!";
 
         var corner = _ui.Pinned(Alignment.LowerLeft, onlyMap);
+        _notInLessons.AddRange([column, corner]);
         OnClick(Explained(corner.Hex(190, 1004, "world_map"), "tooltips.world_map"), view => view.OnOpenWorldMapClick());
         OnClick(Explained(corner.Hex(304, 1004, "capital"), "tooltips.capital"), view => view.OnGoToCapitalClicked());
         var time = corner.Part(26, 894, 200, 52);

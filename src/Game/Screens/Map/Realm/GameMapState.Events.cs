@@ -34,6 +34,9 @@ public partial class GameMapState
     protected virtual void OnPlayerLevelChanged(object? sender, EventArgs args) =>
         StateQueue?.AddStateCall<UserLevelUpDialog>(new UserLevelUpDialog.PushParams { ReachedLevel = GameInfo.Player.Level.Level });
 
+    protected virtual void OnWorldFinishedReceived(object? sender, WorldFinishedEventArgs args) =>
+        StateManager.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(args.Player.Realm.Rank, args.RewardsForPlayer, true));
+
     protected virtual void OnDisconnectReceived(object? sender, DisconnectFromServerEventArgs args)
     {
         // Whoever ends the session says why; the lines that break then add nothing.
@@ -43,18 +46,15 @@ public partial class GameMapState
             DisconnectDialogButtonId.Reload, "disconnect.title".Localized(), "disconnect.reason".Localized(), args.Reason.Localized()));
     }
 
-    private void OnWorldFinishedReceived(object? sender, WorldFinishedEventArgs args) =>
-        StateManager.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(args.Player.Realm.Rank, args.RewardsForPlayer, true));
-
     private void OnUserChanged(IUserInfo user)
     {
         if (!user.IsPlayer || GameUi is not { } gameUi) return;
         var player = GameInfo.Player;
         gameUi.Hud.SetRealmShieldBuffInfo(player.Realm.TryGetBuff(RealmBuffId.Shield, out var shield) ? shield : default);
-        if (player.State == _currentPlayerState) return;
+        if (player.State == CurrentPlayerState) return;
 
-        var last = _currentPlayerState;
-        _currentPlayerState = player.State;
+        var last = CurrentPlayerState;
+        CurrentPlayerState = player.State;
         ShowPartsOfRealm();
         if ((last, player.State) == (UserStateId.WorldInitRealmLocation, UserStateId.WorldDefault))
         {

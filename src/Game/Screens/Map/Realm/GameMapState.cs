@@ -7,9 +7,10 @@ namespace Brindlemor.Game.Screens.Map;
 public partial class GameMapState : MapBaseState, ISteps
 {
     private GameUiBehaviour? _uiBehaviour;
-    private UserStateId _currentPlayerState;
     private bool _needUpdateNotificationsCounter;
 
+    /// <summary>As the surface shows it.</summary>
+    protected UserStateId CurrentPlayerState { get; set; }
     protected IGameSettings GameSettings { get; private set; } = null!;
     protected IGameUi? GameUi { get; private set; }
     protected IQuiltarMapView? MapView { get; private set; }
@@ -47,7 +48,7 @@ public partial class GameMapState : MapBaseState, ISteps
             Console.Log(this, "No GameInfo is supplied; creating dummy GameInfo");
             GameInfo = new GameInfo();
         }
-        _currentPlayerState = GameInfo.Player.State;
+        CurrentPlayerState = GameInfo.Player.State;
     }
 
     protected override void OnAddContent(SceneObject content)
@@ -110,7 +111,7 @@ public partial class GameMapState : MapBaseState, ISteps
 
         GameUi?.SetDisplayMode(UiDisplayMode.ShowAll);
         ShowPartsOfRealm();
-        if (_currentPlayerState == UserStateId.WorldRealmDestroyed) OpenDefeatDialog(GameInfo.Player.Realm.EnemyPlayerName);
+        if (CurrentPlayerState == UserStateId.WorldRealmDestroyed) OpenDefeatDialog(GameInfo.Player.Realm.EnemyPlayerName);
         MapView?.UpdateView(MainCamera!, releaseInvisibleTiles: true);
         SharedUi.ArmyManager.UpdateView();
         MapAttributes?.IsChanged = false;
@@ -150,7 +151,7 @@ public partial class GameMapState : MapBaseState, ISteps
     }
 
     private void ShowPartsOfRealm() =>
-        GameUi?.SetDisplayMode(_currentPlayerState == UserStateId.WorldDefault ? UiDisplayMode.RealmCreated : UiDisplayMode.RealmNotCreated);
+        GameUi?.SetDisplayMode(CurrentPlayerState == UserStateId.WorldDefault ? UiDisplayMode.RealmCreated : UiDisplayMode.RealmNotCreated);
 
     /// <summary>The world map may have been left at another place, and with a cell chosen.</summary>
     private void ReturnFromWorldMap()

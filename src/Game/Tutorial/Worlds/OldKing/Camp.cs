@@ -14,15 +14,15 @@ public sealed class GoAndDefeatNeutralCampTutorialScenario : TutorialScenarioBas
     protected override IEnumerator Tell()
     {
         HelpTools.LockMapMovement();
-        yield return Camera.MoveCameraOnTile(Group.Position, 0.5f);
+        yield return LookAt(Group.Position, 0.5f);
         yield return Say(HintCharacterId.King, "tutorial.scenario.first.king_say_about_abilities".Localized());
         Hints.Mask.ShowOnGroupInCreenCenter();
         yield return Say(HintCharacterId.King, "tutorial.scenario.first.king_say_backup".Localized(), withBackground: false);
         Hints.Mask.Hide();
         Hints.TapWaiter.Show();
-        yield return Camera.MoveCameraOnTile(NeutralCamp, 2);
+        yield return LookAt(NeutralCamp, 2);
         yield return Wait.Seconds(1);
-        yield return Camera.MoveCameraOnTile(Group.Position, 2);
+        yield return LookAt(Group.Position, 2);
         yield return Say(HintCharacterId.King, "tutorial.scenario.first.king_say_take_army_and_go_defeat_bandits".Localized());
 
         var isSelected = false;
@@ -52,7 +52,7 @@ public sealed class BattleWithNeutralCampTutorialScenario : TutorialScenarioBase
         HelpTools.LockMapMovement();
         Hints.TapWaiter.Show();
         yield return FollowGroup(Group);
-        yield return Camera.MoveCameraOnTile(NeutralCamp, 0.5f);
+        yield return LookAt(NeutralCamp, 0.5f);
         if (!Group.IsTaskAssigned) yield return GameCommands.Tutorial!.CreatePausedBattle(Group.Id, NeutralCamp);
         yield return Watch(() => Group.Task is not UnitBattle { PreparationEnded: false });
         if (Group.Task is not UnitBattle battle) yield break;

@@ -5,8 +5,6 @@ namespace Brindlemor.Game.Tutorial;
 /// <summary>The king asks whom he has to thank.</summary>
 public sealed class EnterYourNameAndFinishTutorialScenario : TutorialScenarioBase
 {
-    public required IUserInfo Player { get; init; }
-
     protected override IEnumerator Tell()
     {
         yield return Say(HintCharacterId.King, "tutorial.scenario.first.king_say_what_is_name".Localized());

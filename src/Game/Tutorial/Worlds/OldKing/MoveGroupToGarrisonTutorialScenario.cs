@@ -12,7 +12,7 @@ public sealed class MoveGroupToGarrisonTutorialScenario : TutorialScenarioBase, 
     protected override IEnumerator Tell()
     {
         yield return Say(HintCharacterId.King, "tutorial.scenario.first.king_say_welcome".Localized());
-        yield return Camera.MoveCameraOnTile(Group.Position, 0.5f);
+        yield return LookAt(Group.Position, 0.5f);
         yield return Say(HintCharacterId.Duruz, "tutorial.scenario.first.duruz_say_put_to_garrison".Localized());
         HelpTools.LockMapMovement();
         yield return Lead(() => Group.IsInGarrison || Group.IsDisposed || Group.IsEmpty, () =>

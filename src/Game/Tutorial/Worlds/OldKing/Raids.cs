@@ -16,7 +16,7 @@ public sealed class AttackWithBanditsOnWatchtowerTutorialScenario : TutorialScen
         Hints.TapWaiter.Show();
         if (Bandits.IsTaskAssigned)
         {
-            yield return Camera.MoveCameraOnTile(Watchtower, 0.5f);
+            yield return LookAt(Watchtower, 0.5f);
         }
         else
         {
@@ -24,7 +24,7 @@ public sealed class AttackWithBanditsOnWatchtowerTutorialScenario : TutorialScen
             yield return null;
             yield return null;
             GameCommands.Tutorial!.CreateBattle(Bandits.Id, Watchtower);
-            yield return Camera.MoveCameraOnTile(Watchtower, 7);
+            yield return LookAt(Watchtower, 7);
         }
         yield return Watch(() => !Bandits.IsTaskAssigned);
         Hints.TapWaiter.Show();

@@ -37,7 +37,7 @@ public sealed class TutorialScenarioFactoryRuravu(GameInfo gameInfo, SceneObject
 
         if (camp != null || _isUserNameChanged) return null;
         _isUserNameChanged = true;
-        return Create(new EnterYourNameAndFinishTutorialScenario { Player = Player }, helpTools);
+        return Create(new EnterYourNameAndFinishTutorialScenario(), helpTools);
     }
 
     /// <summary>The corner of the realm from which the player first sees it.</summary>

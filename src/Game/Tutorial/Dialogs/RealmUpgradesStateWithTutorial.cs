@@ -1,0 +1,54 @@
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Screens.Dialogs;
+
+namespace Brindlemor.Game.Tutorial;
+
+/// <summary>Points at the walls. It closes as soon as the palace has work.</summary>
+public sealed class RealmUpgradesStateWithTutorial : RealmUpgradesState, ISteps
+{
+    private TileInfo? _tile;
+    private IGameCommands? _gameCommands;
+    private RealmUpgradesBehaviour? _view;
+
+    private IGameHintService GameHints => field ??= RequireDependency<IGameHintService>();
+
+    public override void OpenUpgradeDialog(RealmUpgradeId upgradeId) => StateManager.PushState<RealmInfoDialogStateWithTutorial>(_gameCommands, _tile, upgradeId);
+
+    public void Step(float seconds)
+    {
+        if (!IsActive || _view is not { IsAppearAnimationFinished: true } view) return;
+        if (view.Building is { IsTaskAssigned: true }) Exit();
+        else if (view.GetClickAreaForUpgrade(RealmUpgradeId.Walls) is { } button) GameHints.Guide.PointAt(button, 55, HintArrowAnchorId.Left);
+    }
+
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        (_tile, _gameCommands) = (args.OfType<TileInfo>().Last(), args.OfType<IGameCommands>().Last());
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        _view = ContentManager.GetComponent<RealmUpgradesBehaviour>();
+    }
+}
+
+/// <summary>Points at the button that begins the upgrade.</summary>
+public sealed class RealmInfoDialogStateWithTutorial : RealmInfoDialogState, ISteps
+{
+    private RealmInfoDialogBehaviour? _view;
+
+    private IGameHintService GameHints => field ??= RequireDependency<IGameHintService>();
+
+    public void Step(float seconds)
+    {
+        if (IsActive && _view is { } view) GameHints.Guide.PointAt(view.ConfirmButton, 95, HintArrowAnchorId.Left);
+    }
+
+    protected override void OnLevelLoaded()
+    {
+        base.OnLevelLoaded();
+        _view = ContentManager.GetComponent<RealmInfoDialogBehaviour>();
+    }
+}
