@@ -47,7 +47,7 @@ public sealed class ServerClient : IAsyncDisposable
     {
         var folder = new TemporaryFolder();
         var clock = new TestClock();
-        var client = new ServerClient(folder, clock, StartServers(folder, clock, seed));
+        var client = new ServerClient(folder, clock, StartServers(folder, clock, seed, "brindlemor"));
         await client.LogInAsync();
         return client;
     }
@@ -177,11 +177,12 @@ public sealed class ServerClient : IAsyncDisposable
         await ValueTask.CompletedTask;
     }
 
-    private static LocalServers StartServers(TemporaryFolder folder, TestClock clock, int seed) => LocalServers.Start(new LocalServerOptions
+    /// <param name="firstWorld">Later on the player is known.</param>
+    private static LocalServers StartServers(TemporaryFolder folder, TestClock clock, int seed, string firstWorld = "") => LocalServers.Start(new LocalServerOptions
     {
         ContentFolder = folder.Path,
         WorldFolder = folder.Path,
-        FirstWorld = "brindlemor",
+        FirstWorld = firstWorld,
         Clock = clock,
         Random = new Random(seed),
         Failed = error => throw new InvalidOperationException("The servers made a mistake", error),

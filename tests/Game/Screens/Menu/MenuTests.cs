@@ -171,6 +171,30 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void The_menu_over_the_map_comes_back_after_the_settings_and_leads_back_into_the_realm()
+    {
+        using var game = new TestGame();
+        game.Await<GameMapState>();
+        game.Open<PauseMenu>(new PauseMenu.PushParams(UserStateId.WorldDefault, null));
+        game.Step(0.5);
+        game.Click(game.View<PauseMenuBehaviour>().Settings);
+        game.Await<SettingsState>();
+        game.Step(0.5);
+        game.Click(game.View<SettingsBehaviour>().Close);
+        game.Await<PauseMenu>();
+        game.Step(0.5);
+        var menu = game.View<PauseMenuBehaviour>();
+        Assert.Equal((true, false), (menu.Continue.IsVisible, menu.ResetOnly.IsVisible));
+        game.Click(menu.Exit);
+        game.Await<MessageBoxState>();
+        game.Click(game.View<MessageBoxBehaviour>().Cancel);
+        game.Await<PauseMenu>();
+        game.Click(menu.Continue);
+        game.Await<GameMapState>();
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void An_old_game_is_sent_to_the_store_and_tries_again()
     {
         using var game = new TestGame();
