@@ -56,6 +56,15 @@ public sealed class Camera : Component, ISight
 
     public float OrthographicSize { get; set; } = 5;
 
+    /// <summary>
+    /// Without perspective: how far up the picture a thing is moved for each metre that it is nearer than <see cref="SlantFrom"/>. What is
+    /// seen from straight above shows its front that way.
+    /// </summary>
+    public float Slant { get; set; }
+
+    /// <summary>How far ahead things are that stay in their place.</summary>
+    public float SlantFrom { get; set; }
+
     public Matrix4x4 View => Matrix4x4.Invert(Host.World, out var view) ? view : Matrix4x4.Identity;
 
     public Matrix4x4 Projection
@@ -64,7 +73,8 @@ public sealed class Camera : Component, ISight
         {
             var aspect = Stage.Screen.Aspect;
             return Orthographic
-                ? Matrix4x4.CreateOrthographicLeftHanded(2 * OrthographicSize * aspect, 2 * OrthographicSize, Near, Far)
+                ? (Matrix4x4.Identity with { M32 = -Slant, M42 = Slant * SlantFrom })
+                    * Matrix4x4.CreateOrthographicLeftHanded(2 * OrthographicSize * aspect, 2 * OrthographicSize, Near, Far)
                 : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, aspect, Near, Far);
         }
     }
@@ -95,7 +105,9 @@ public sealed class Camera : Component, ISight
         var half = Orthographic ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360);
         var across = new Vector3((2 * x - 1) * half * Stage.Screen.Aspect, (2 * y - 1) * half, 0);
         return Orthographic
-            ? new Ray(Host.TransformPoint(across), Vector3.Transform(Vector3.UnitZ, Host.WorldRotation))
+            ? new Ray(
+                Host.TransformPoint(across - new Vector3(0, Slant * SlantFrom, 0)),
+                Vector3.Transform(Vector3.Normalize(new Vector3(0, Slant, 1)), Host.WorldRotation))
             : new Ray(Host.WorldPosition, Vector3.Transform(Vector3.Normalize(across + Vector3.UnitZ), Host.WorldRotation));
     }
 

@@ -1,4 +1,5 @@
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.GameMap.World;
 
 namespace Brindlemor.Game.GameMap;
 
@@ -13,6 +14,15 @@ public static class GameMapRoot
         root.Add(new QuiltarMapBorders()).Initialize(gameInfo, map);
         root.Add(new CapitalTileMapUiFrameCollection()).Initialize(gameInfo, map);
         root.Add(new BattleMapUiFrameCollection()).Initialize(gameInfo, map);
+        return map;
+    }
+
+    public static IQuiltarWorldMapView InitializeWorldMap(SceneObject contentRoot, GameInfo gameInfo, IWorldMapUi mapUi)
+    {
+        var root = contentRoot.AddChild("Map");
+        var map = root.Add(new WorldQuiltarMap());
+        map.Initialize(gameInfo.Map, mapUi);
+        root.Add(new WorldQuiltarMapBorders()).Initialize(gameInfo, map);
         return map;
     }
 

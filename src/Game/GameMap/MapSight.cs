@@ -10,9 +10,9 @@ internal static class MapSight
     private static readonly Vector2[] Corners = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
 
     /// <summary>The cells that the camera sees, and one more on each side. None when it looks past the map.</summary>
-    public static TileIdRect FindTiles(Camera camera, SceneObject mapRoot, TileMap map)
+    public static TileIdRect FindTiles(Camera camera, SceneObject mapRoot, float ground, TileMap map)
     {
-        var height = mapRoot.WorldPosition.Y;
+        var height = mapRoot.WorldPosition.Y + ground;
         var farthest = FindFarthest(camera);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         var meetsMap = false;

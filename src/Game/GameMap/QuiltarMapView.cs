@@ -22,6 +22,9 @@ public abstract class QuiltarMapView<T> : GameViewManager<ITileView>, ITileMapVi
     public Vector3 TowardsViewer { get; private set; } = -Vector3.UnitZ;
     public float MapPlane => Host.WorldPosition.Y;
 
+    /// <summary>Of the ground, as seen from the map's own level.</summary>
+    protected virtual float GroundHeight => TavroTileHelpers.BasementHeight;
+
     public Vector2 Offset
     {
         get => TavroTileHelpers.Tavro2TilePosition(Host.Position);
@@ -54,7 +57,7 @@ public abstract class QuiltarMapView<T> : GameViewManager<ITileView>, ITileMapVi
             ReleaseAllViews();
             return;
         }
-        VisibleTileRect = MapSight.FindTiles(mapCamera, Host, Model);
+        VisibleTileRect = MapSight.FindTiles(mapCamera, Host, GroundHeight, Model);
         TowardsViewer = Vector3.Transform(-Vector3.UnitZ, Turn.Yaw(Turn.YawOf(mapCamera.Host.Rotation)));
         if (releaseInvisibleTiles) ReleaseInvisibleViews();
         foreach (var tileId in VisibleTileRect) AddOrUpdateView(tileId);
@@ -65,7 +68,7 @@ public abstract class QuiltarMapView<T> : GameViewManager<ITileView>, ITileMapVi
     public bool Raycast(Ray ray, [NotNullWhen(true)] out T? tile)
     {
         tile = null;
-        if (!ray.MeetsHeight(MapPlane + TavroTileHelpers.BasementHeight, out var point) || Vector3.Distance(ray.Origin, point) > RayLength) return false;
+        if (!ray.MeetsHeight(MapPlane + GroundHeight, out var point) || Vector3.Distance(ray.Origin, point) > RayLength) return false;
         tile = GetView(MapSight.FindTile(Model, TavroTileHelpers.Tavro2TilePosition(Host.InverseTransformPoint(point))));
         return tile != null;
     }

@@ -1,4 +1,5 @@
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.GameUnits.World;
 
 namespace Brindlemor.Game.GameUnits;
 
@@ -11,6 +12,16 @@ public static class GameUnitsRoot
         manager.Initialize(gameInfo, mapView);
         return manager;
     }
+
+    public static IWorldUnitViewManager InitializeWorldUnitManager(SceneObject contentRoot, GameInfo gameInfo, IQuiltarWorldMapView mapView)
+    {
+        var manager = contentRoot.AddChild("Units").Add(new WorldUnitViewManager());
+        manager.Initialize(gameInfo, mapView);
+        return manager;
+    }
+
+    public static void InitializeWorldRoutManager(SceneObject contentRoot, GameInfo gameInfo, IQuiltarWorldMapView mapView) =>
+        contentRoot.AddChild("WorldRouts").Add(new WorldRouteViewManager()).Initialize(gameInfo, mapView);
 
     /// <summary>The people who are seen when a cell is shown from close up.</summary>
     public static IUnitTileViewManager InitializeUnitTileManager(SceneObject contentRoot, GameInfo gameInfo, IQuiltarMapView mapView)

@@ -23,6 +23,11 @@ public interface IUnitViewManager<T> : IUnitViewManager
     GameViewEnumerator<T> GetEnumerator();
 }
 
+/// <summary>The token of an army on the map of the world.</summary>
+public interface IWorldUnitView : IUnitView;
+
+public interface IWorldUnitViewManager : IUnitViewManager<IWorldUnitView>;
+
 /// <summary>The figure of an army on the realm map.</summary>
 public interface IUnitMapView : IUnitView
 {

@@ -15,6 +15,8 @@ public static class GameScenes
         scenes.Register("MainMenu", MainMenuScene.Build);
         scenes.Register("GameMap", GameMapScene.Build);
         scenes.Register("GameUi", GameUiScene.Build);
+        scenes.Register("WorldMap", WorldMapScene.Build);
+        scenes.Register("WorldUi", WorldUiScene.Build);
         scenes.Register("SharedUi", SharedUiScene.Build);
         scenes.Register("GameNotifications", GameNotificationsScene.Build);
         scenes.Register("MessageBox", MessageBoxScene.Build);

@@ -1,4 +1,3 @@
-using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Map;
 using static Brindlemor.Tests.Game.Screens.ScreenTable;

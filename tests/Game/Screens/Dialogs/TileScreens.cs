@@ -29,7 +29,6 @@ internal static class TileScreens
             game.Until(() => cell.MapSign != null, "the sign stands");
             Map(game).OpenMapSignsDialog(cell);
         }),
-        ("tile-search", game => game.Screens.PushState<SearchedMap>()),
     ];
 
     /// <summary>A cell on which a sign may stand, and none does.</summary>

@@ -27,6 +27,13 @@ internal static class MapScreens
     public static readonly (string Name, Action<TestGame> Open)[] All =
     [
         ("realm-map", _ => { }),
+        ("world-map", OpenWorldMap),
+        ("tile-search", game =>
+        {
+            OpenWorldMap(game);
+            game.View<WorldUiBehaviour>().Search.Click();
+            game.Step(1);
+        }),
         ("realm-map-palace", game => game.Await<GameMapController>().SelectTile(game.World.Map.CapitalTile)),
         ("notices", game =>
         {
@@ -64,6 +71,13 @@ internal static class MapScreens
             Units = new UnitArray(new UnitTypeCountPair(type, 24)),
         },
         game.Clock.UnixNow);
+
+    private static void OpenWorldMap(TestGame game)
+    {
+        ((GameMapState)game.Screens.TopState!).OpenWorldMap();
+        game.Await<WorldMapState>();
+        game.Step(1);
+    }
 
     private static SceneObject Capital(TestGame game) =>
         ((Component)game.Screens.TopState!).Host.GetInChildren<IQuiltarMapView>()!.GetView(game.World.Map.CapitalTile!.Position)!.BasementPivot!;

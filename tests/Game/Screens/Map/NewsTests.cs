@@ -1,9 +1,7 @@
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Social;
-using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.Social;
-using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Users;
 using Xunit;
 

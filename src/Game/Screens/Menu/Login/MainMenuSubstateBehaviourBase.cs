@@ -1,5 +1,4 @@
 using System.Collections;
-using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Screens.Menu;
