@@ -12,7 +12,7 @@ public sealed class WorldUnitViewManager : QuiltarUnitViewManager<IWorldUnitView
     {
         if (group == null || GameInfo.Map.GetValue(group.Position) == null) return false;
         var isOwnGarrison = group.UserId == GameInfo.Player.Id && group.Status == UnitStatusId.InGarrison;
-        return isOwnGarrison && Model.Groups.Select(group.Position).Count() == 1 || base.IsGroupVisibleOnTile(group);
+        return isOwnGarrison && Model.Groups.Select(group.Position).Count == 1 || base.IsGroupVisibleOnTile(group);
     }
 
     protected override GameView CreateView(SceneObject scenode) => scenode.Add(new WorldUnitView { GameInfo = GameInfo, GameResources = GameResources });
