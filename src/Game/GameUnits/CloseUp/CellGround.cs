@@ -12,7 +12,7 @@ namespace Brindlemor.Game.GameUnits.CloseUp;
 internal sealed class CellGround
 {
     private const int Width = 48;
-    private const float Step = 0.04f;
+    private const float Step = 0.04f, Edge = Width / 2 * Step;
 
     /// <summary>What is lower is ground, what begins above the heads is in nobody's way.</summary>
     private const float Knee = 0.04f, Head = 0.14f;
@@ -166,7 +166,9 @@ internal sealed class CellGround
             {
                 Vector3 a = Vector3.Transform(corners[indices[i]].Position, toGround), b = Vector3.Transform(corners[indices[i + 1]].Position, toGround),
                     c = Vector3.Transform(corners[indices[i + 2]].Position, toGround);
-                if (MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) < Head) Mark(a, b, c, solid);
+                var (min, max) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
+                // Most of what stands next door reaches over the edge with a few faces only.
+                if (min.Y < Head && min.X < Edge && min.Z < Edge && max.X > -Edge && max.Z > -Edge) Mark(a, b, c, solid);
             }
         }
     }
