@@ -124,9 +124,13 @@ internal sealed class GameUiScene
         return resources;
     }
 
-    // At the sides of a counter the bubble would point at its neighbour.
-    private static void Explain(Counter counter, string textId) =>
-        counter.Area.Add(new TooltipController { LocalizeTextId = textId, Anchor = counter.Area.Part(counter.Area.Width / 2, counter.Area.Height - 6, 0, 0).Rect });
+    // At the sides of a counter the bubble would point at its neighbour. It comes late enough not to take a click from the button that buys more.
+    private static void Explain(Counter counter, string textId) => counter.Area.Add(new TooltipController
+    {
+        LocalizeTextId = textId,
+        HoverTime = 0.5f,
+        Anchor = counter.Area.Part(counter.Area.Width / 2, counter.Area.Height - 6, 0, 0).Rect,
+    });
 
     /// <summary>Tells what a picture stands for to who holds the button long enough.</summary>
     internal static Button Explained(Button button, string textId)
