@@ -21,6 +21,7 @@ public sealed class LessonTests : IDisposable
     [Theory]
     [InlineData("The old king")]
     [InlineData("Land of your own")]
+    [InlineData("Bad neighbors")]
     public void Who_does_what_is_pointed_at_comes_to_the_reward(string lesson)
     {
         Enter(lesson);
@@ -33,6 +34,8 @@ public sealed class LessonTests : IDisposable
     [InlineData("The old king", 2)]
     [InlineData("Land of your own", 1)]
     [InlineData("Land of your own", 2)]
+    [InlineData("Bad neighbors", 1)]
+    [InlineData("Bad neighbors", 2)]
     public void Who_does_everything_else_for_a_while_comes_there_as_well(string lesson, int seed)
     {
         Enter(lesson);
@@ -52,6 +55,8 @@ public sealed class LessonTests : IDisposable
     [InlineData("The old king", "")]
     [InlineData("Land of your own", """{"success":false}""")]
     [InlineData("Land of your own", "")]
+    [InlineData("Bad neighbors", """{"success":false}""")]
+    [InlineData("Bad neighbors", "")]
     public void A_refusal_or_a_lost_answer_ends_no_lesson(string lesson, string answer)
     {
         Enter(lesson);

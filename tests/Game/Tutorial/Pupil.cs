@@ -4,6 +4,7 @@ using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Battle;
+using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Tutorial;
 using Xunit;
@@ -100,11 +101,22 @@ internal sealed class Pupil(TestGame game)
     private bool Follow(HintArrow arrow)
     {
         var tip = arrow.View.CenterOnCanvas * arrow.View.Canvas!.PixelsPerUnit;
+        if (game.Screens.TopState is GameMapState && arrow.View.Turn != 0) return Scroll(arrow.View.Turn);
         // Sideways arrows stand beside buttons; the others stand on top of what is on the map.
         tip += arrow.View.Turn == 90 ? new Vector2(12, 0) : new Vector2(0, -0.05f * game.Stage.Screen.Height);
         Note("follows the arrow");
         Click(tip);
         game.Step(0.5);
+        return true;
+    }
+
+    /// <summary>Pulls the map until he sees what the arrow means.</summary>
+    private bool Scroll(float turn)
+    {
+        Note("scrolls");
+        var (width, height) = (game.Stage.Screen.Width, game.Stage.Screen.Height);
+        var way = turn switch { 90 => new Vector2(-width, 0), 270 => new Vector2(width, 0), _ => new Vector2(0, -height) } / 4;
+        Drag(new Vector2(width, height) / 2, new Vector2(width, height) / 2 + way);
         return true;
     }
 
@@ -123,18 +135,23 @@ internal sealed class Pupil(TestGame game)
         var scale = slider.Canvas!.PixelsPerUnit;
         var (from, to) = (slider.CenterOnCanvas - new Vector2(slider.Width / 2 - 8, 0), slider.CenterOnCanvas + new Vector2(slider.Width / 2 + 40, 0));
         Note("drags the slider");
-        game.Stage.Input.MovePointer(from * scale);
+        Drag(from * scale, to * scale);
+        return true;
+    }
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        game.Stage.Input.MovePointer(from);
         game.Step(0.02);
         game.Stage.Input.Press(MouseButton.Left);
         game.Step(0.02);
         for (var i = 1; i <= 5; i++)
         {
-            game.Stage.Input.MovePointer(Vector2.Lerp(from, to, i / 5f) * scale);
+            game.Stage.Input.MovePointer(Vector2.Lerp(from, to, i / 5f));
             game.Step(0.02);
         }
         game.Stage.Input.Release(MouseButton.Left);
         game.Step();
-        return true;
     }
 
     private bool Click(Component widget, string deed)

@@ -10,11 +10,22 @@ namespace Brindlemor.Game.Tutorial;
 /// </summary>
 public sealed class HintGuide : Component, ILateSteps
 {
+    /// <summary>Parts of the window; the buttons of the map lie at its sides.</summary>
+    private const float Side = 0.1f;
+    private const float Edge = 0.04f;
+
+    /// <summary>How far from its tip a click is still meant for it, as a part of the window's height.</summary>
+    private const float Reach = 0.1f;
+
     private bool _isLeading;
     private bool _hasLed;
 
     public required HintArrow Arrow { get; init; }
     public required HintMask Mask { get; init; }
+
+    /// <summary>Whether a pixel of the window is at the tip of the arrow.</summary>
+    public bool IsPointingAt(Vector2 pixel) =>
+        Arrow.IsVisible && Vector2.Distance(pixel, Arrow.View.CenterOnCanvas * Arrow.View.Canvas!.PixelsPerUnit) < Reach * Stage.Screen.Height;
 
     /// <summary>Only this can be clicked.</summary>
     public void PointAt(Button target, float smoothingRadius, HintArrowAnchorId anchor = HintArrowAnchorId.Top)
@@ -32,12 +43,19 @@ public sealed class HintGuide : Component, ILateSteps
         Arrow.Show(target, HintArrowAnchorId.Top);
     }
 
-    /// <param name="place">A part of the window, from its lower left corner.</param>
+    /// <param name="place">A part of the window, from its lower left corner. Beyond its edge the arrow shows the way there.</param>
     public void PointAt(Vector3 place)
     {
         Lead();
         Mask.Hide();
-        Arrow.Show(place, HintArrowAnchorId.Top);
+        var seen = new Vector3(Math.Clamp(place.X, Side, 1 - Side), Math.Clamp(place.Y, Edge, 1 - Edge), 0);
+        Arrow.Show(seen, (place.X - seen.X, place.Y - seen.Y) switch
+        {
+            ( > 0, _) => HintArrowAnchorId.Left,
+            ( < 0, _) => HintArrowAnchorId.Right,
+            (_, > 0) => HintArrowAnchorId.Bottom,
+            _ => HintArrowAnchorId.Top,
+        });
     }
 
     /// <summary>Everything else can be clicked as well.</summary>

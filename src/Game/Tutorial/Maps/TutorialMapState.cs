@@ -22,6 +22,8 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
     IGameUi ITutorialHelpTools.GameUi => GameUi!;
     IQuiltarMapObjectManager ITutorialHelpTools.MapObjectsManager => MapObjectsManager!;
 
+    public TileId ShownCell { get; set; } = TileId.Invalid;
+
     protected ITutorialScenario? ActiveScenario { get; private set; }
 
     protected IGameHintService GameHints => field ??= RequireDependency<IGameHintService>();
@@ -68,7 +70,7 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
     /// <summary>Tells the player what happens in the world, as other maps do.</summary>
     protected virtual bool HearsNews => false;
 
-    protected override void CreateMapController() => SubstateManager.PushState<GameMapController>(new GameMapController.PushParams
+    protected override void CreateMapController() => SubstateManager.PushState<TutorialMapController>(new GameMapController.PushParams
     {
         ResetCameraPosition = true,
         GameAppTools = this,

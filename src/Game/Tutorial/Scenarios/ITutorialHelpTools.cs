@@ -14,6 +14,9 @@ public interface ITutorialHelpTools : IGameAppTools
     /// <summary>No other screen lies over the map.</summary>
     bool IsActive { get; }
 
+    /// <summary>What the arrow points at, as long as it does.</summary>
+    TileId ShownCell { get; set; }
+
     void LockMapMovement();
 
     void UnlockMapMovement();

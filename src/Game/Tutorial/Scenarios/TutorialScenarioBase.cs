@@ -105,15 +105,18 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
 
     protected void PointAt(UnitGroup group)
     {
+        PointAt(group.Position);
         if (HelpTools.GroupViewManager.GetView(group.Id) is { } figure) Hints.Guide.PointAt(HelpTools.FindInWindow(figure.OnHeadWorldPosition));
     }
 
+    /// <summary>Also at cells that are not in sight.</summary>
     protected void PointAt(TileId tileId)
     {
+        if (World.Map.GetValue(tileId) is not { } tile) return;
+        HelpTools.ShownCell = tileId;
         var map = HelpTools.MapView;
-        if (map.GetView(tileId) is not { Model: { } tile } cell) return;
         var ground = map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(tile));
-        var height = tile.HasBuilding ? cell.Building.RoofOffset : 0.2f;
+        var height = tile.HasBuilding && map.GetView(tileId) is { } cell ? cell.Building.RoofOffset : 0.2f;
         Hints.Guide.PointAt(HelpTools.FindInWindow(ground + new Vector3(0, height, 0)));
     }
 
