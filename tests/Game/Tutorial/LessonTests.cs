@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Brindlemor.Engine.Platform;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Tutorial;
 using Brindlemor.Tests.Game.Foundation;
@@ -65,6 +66,26 @@ public sealed class LessonTests : IDisposable
         _pupil.PlayUntil(() => IsOver, "the reward");
         Assert.Contains(asked.Keys, path => path.EndsWith("/tutorial/finish", StringComparison.Ordinal));
         _game.Servers.Fault = null;
+    }
+
+    /// <summary>Each picture shows what the pupil saw before he did something.</summary>
+    [Theory]
+    [Trait("Kind", Pictures.Kind)]
+    [InlineData("The old king", "lesson-1")]
+    [InlineData("Land of your own", "lesson-2")]
+    [InlineData("Bad neighbors", "lesson-3")]
+    public void Pictures_of_each_step_are_taken(string lesson, string name)
+    {
+        Pictures.SkipUnlessWanted([name]);
+        using var window = new Window(_game.Stage, "Brindlemor");
+        Enter(lesson);
+        var count = 0;
+        _pupil.Looks = () =>
+        {
+            while (window.IsLoadingPictures) _game.Step(0.02);
+            window.SavePicture(Pictures.FileFor($"{name}-{++count:00}"));
+        };
+        _pupil.PlayUntil(() => IsOver, "the reward");
     }
 
     private bool IsOver => _game.Screens.TopState is WorldFinishDialogState;

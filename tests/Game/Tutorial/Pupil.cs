@@ -19,6 +19,9 @@ internal sealed class Pupil(TestGame game)
     /// <summary>What he did, and where.</summary>
     public List<string> Deeds { get; } = [];
 
+    /// <summary>Called before each deed.</summary>
+    public Action? Looks { get; set; }
+
     private GameHints? Hints => game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).Select(root => root.Get<GameHints>()).LastOrDefault(hints => hints != null);
 
     /// <summary>Plays until something is true.</summary>
@@ -43,10 +46,9 @@ internal sealed class Pupil(TestGame game)
         if (hints.Arrow.IsVisible) return Follow(hints.Arrow);
         return game.Screens.TopState switch
         {
-            UserLevelUpDialog { IsActive: true } => Click(game.View<UserLevelUpBehaviour>().Continue, "goes on"),
             GameAutoBattleState { IsActive: true } when game.View<GameAutoBattleBehaviour>().CloseButton is { Host.ActiveInTree: true } close => Click(close, "leaves the battle"),
             UserProfileState { IsActive: true } => GiveName(game.View<UserProfileBehaviour>()),
-            MessageBoxState or DisconnectDialogState => FindButtons().FirstOrDefault() is { } button && Click(button, $"presses '{button.Text}'"),
+            MessageBoxState or DisconnectDialogState or UserLevelUpDialog { IsActive: true } => FindButtons().FirstOrDefault() is { } button && Click(button, $"presses '{button.Text}'"),
             _ => false,
         };
     }
@@ -174,6 +176,7 @@ internal sealed class Pupil(TestGame game)
 
     private void Note(string deed)
     {
+        Looks?.Invoke();
         deed = $"{game.Screens.TopState?.Name}: {deed}";
         if (Deeds.LastOrDefault()?.EndsWith(deed, StringComparison.Ordinal) != true) Deeds.Add($"{game.Clock.UnixNow % 10000}, {deed}");
     }

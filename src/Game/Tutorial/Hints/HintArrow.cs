@@ -11,6 +11,9 @@ public sealed class HintArrow : Component, IHintArrow, ILateSteps
     private const float SweepTime = 1.5f;
     private const float SmallScale = 0.75f;
 
+    /// <summary>A part of the window's width.</summary>
+    private const float LeastRoom = 0.08f;
+
     private UiRect? _target;
     private Vector2 _point;
     private HintArrowAnchorId _anchor;
@@ -71,6 +74,8 @@ public sealed class HintArrow : Component, IHintArrow, ILateSteps
         if (_target is { Host.IsDestroyed: false } target)
         {
             TavroUiHelper.GetViewportCoordinates(target, out var center, out var size);
+            // Beside the edge of the window there is no room for it.
+            if (_anchor == HintArrowAnchorId.Left && center.X - size.X / 2 < LeastRoom) _anchor = HintArrowAnchorId.Right;
             var side = _anchor switch
             {
                 HintArrowAnchorId.Top => Vector2.UnitY,

@@ -116,7 +116,8 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
         HelpTools.ShownCell = tileId;
         var map = HelpTools.MapView;
         var ground = map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(tile));
-        var height = tile.HasBuilding && map.GetView(tileId) is { } cell ? cell.Building.RoofOffset : 0.2f;
+        // Flags and chimneys reach higher than the house.
+        var height = tile.HasBuilding && map.GetView(tileId) is { } cell ? 0.7f * cell.Building.RoofOffset : 0.2f;
         Hints.Guide.PointAt(HelpTools.FindInWindow(ground + new Vector3(0, height, 0)));
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.Tutorial;
 
@@ -66,6 +67,9 @@ public sealed class DefeatEnemyKingdomTutorialScenario : TutorialScenarioBase, I
             settings.SetValue(DestoryHimMessageShown, true);
         }
         yield return Lead(() => HelpTools.IsActive && !EnemyCapital.HasBuilding, PointAtWar);
+        // A victory may bring a new level, which is told first.
+        yield return Wait.Seconds(1);
+        while (!HelpTools.IsActive) yield return null;
         yield return Say(HintCharacterId.King, "tutorial.scenario.third.king_say_goodbye".Localized());
         settings.RemoveValue(DestoryHimMessageShown);
         yield return FinishWorld(HeroTypeId.Alchemist);
