@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Xml.Linq;
 using Brindlemor.Engine.Platform;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Tutorial;
@@ -66,6 +67,26 @@ public sealed class LessonTests : IDisposable
         _pupil.PlayUntil(() => IsOver, "the reward");
         Assert.Contains(asked.Keys, path => path.EndsWith("/tutorial/finish", StringComparison.Ordinal));
         _game.Servers.Fault = null;
+    }
+
+    [Theory]
+    [InlineData("en-US")]
+    [InlineData("ru-RU")]
+    public void Every_speech_finds_room(string language)
+    {
+        var hints = _game.Root.ResolveDependency<IGameHintService>()!;
+        hints.Load();
+        _game.Until(() => hints.IsLoaded, "the hints");
+        var text = _game.View<GameHints>().Character.Text;
+        var file = Path.Combine(AppContext.BaseDirectory, "resources", "Localization", language, "Text.xml");
+        var speeches = XDocument.Load(file).Descendants("String").Where(line => line.Attribute("id")!.Value.Contains("_say_")).ToList();
+        Assert.Equal(30, speeches.Count);
+        foreach (var speech in speeches)
+        {
+            hints.CharacterHint.Show(HintCharacterId.King, speech.Value.Replace("{0}", "Konstantin the Uncommonly", StringComparison.Ordinal));
+            _game.Step();
+            Assert.False(text.IsTooLong, speech.Value);
+        }
     }
 
     /// <summary>Each picture shows what the pupil saw before he did something.</summary>
