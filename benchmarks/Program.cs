@@ -13,6 +13,7 @@ Dictionary<string, Action> benchmarks = new()
     ["path"] = PathBenchmark.Run,
     ["payload"] = PayloadBenchmark.Run,
     ["start"] = MapBenchmark.Start,
+    ["world"] = WorldBenchmark.Run,
 };
 
 if (args is [var name] && benchmarks.TryGetValue(name, out var run))
