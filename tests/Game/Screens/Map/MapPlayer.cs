@@ -5,6 +5,7 @@ using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameMap;
+using Brindlemor.Game.GameMap.Objects;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits;
 using Brindlemor.Game.GameViewCommon;
@@ -56,6 +57,10 @@ internal sealed class MapPlayer
         var (pixel, screen) = (PixelOf(tile), _game.Stage.Screen);
         return MathF.Abs(pixel.X / screen.Width - 0.5f) < 0.3f && MathF.Abs(pixel.Y / screen.Height - 0.5f) < 0.25f;
     }
+
+    /// <summary>Lets time pass until what a building has made is worth a box over it.</summary>
+    public void AwaitBox(TileInfo tile) => _game.Until(
+        () => Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(tile.Position) is { Interactable: true }, "a box over the building");
 
     public void Tap(TileInfo tile) => Tap(PixelOf(tile));
 

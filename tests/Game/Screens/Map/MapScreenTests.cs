@@ -136,6 +136,7 @@ public sealed class MapScreenTests : IDisposable
         Assert.False(hud.IsCollectAllButtonLocked);
         _game.Step(200);
         Assert.True(hud.IsCollectAllButtonLocked);
+        _player.AwaitBox(farm);
 
         var (stock, bread) = (stats.StorageFilling, stats.GetStorage(farm.Position)[ResourceTypeId.Bread]);
         Assert.True(bread > 0);
