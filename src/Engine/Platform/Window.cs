@@ -23,6 +23,7 @@ public sealed class Window : IDisposable
     private readonly WorldPainter _world = new();
     private readonly SmoothEdges? _smoothEdges;
     private readonly CanvasPainter _canvases;
+    private readonly WindowInput _input;
     private DateTimeOffset _lastFrame;
     private long _lastPicture;
     private DateTimeOffset _watchedAt;
@@ -40,12 +41,14 @@ public sealed class Window : IDisposable
         var textures = new CanvasTextures(stage, width / Ui.Canvas.ReferenceSize.X);
         InitWindow(width, height, title);
         if (!IsWindowReady()) throw new InvalidOperationException("No window could be opened");
+        _input = new WindowInput();
         FitOnScreen(width, height);
         if (HasGraphicsCard) _smoothEdges = new SmoothEdges();
         SetWindowMinSize(SmallestWidth, SmallestWidth * height / width);
         SetExitKey(KeyboardKey.Null);
-        // The library remembers the pace of a window before this one.
+        // The library remembers the pace of a window before this one, and that it was hidden at its end.
         SetTargetFPS(0);
+        ClearWindowState(ConfigFlags.HiddenWindow);
         stage.Screen.Resize(GetRenderWidth(), GetRenderHeight());
         stage.Ui.Clipboard = new WindowClipboard();
         stage.Window = this;
@@ -94,7 +97,7 @@ public sealed class Window : IDisposable
         SlowDownUnseen();
         StayAwake();
         _stage.Screen.Resize(GetRenderWidth(), GetRenderHeight());
-        if (WindowInput.Read(_stage.Input)) IsFullScreen = !IsFullScreen;
+        if (_input.Read(_stage.Input)) IsFullScreen = !IsFullScreen;
         _stage.Frame(seconds);
     }
 
@@ -117,6 +120,8 @@ public sealed class Window : IDisposable
         if (PicturesPerSecond > 0 && _stage.Clock.GetElapsedTime(_lastPicture).TotalSeconds < 1.0 / PicturesPerSecond)
         {
             WaitTime(PauseBetweenSteps);
+            // Only a picture does so by itself; without, each step would see the same press again.
+            PollInputEvents();
             return;
         }
         _lastPicture = _stage.Clock.GetTimestamp();

@@ -7,7 +7,7 @@ using MouseButton = Brindlemor.Engine.Input.MouseButton;
 namespace Brindlemor.Engine.Platform;
 
 /// <summary>Passes on what the player does in the window.</summary>
-internal static class WindowInput
+internal sealed class WindowInput
 {
     private static readonly (KeyboardKey Native, Key Key)[] Keys =
     [
@@ -19,13 +19,16 @@ internal static class WindowInput
         (KeyboardKey.Tab, Key.Tab), (KeyboardKey.A, Key.A), (KeyboardKey.C, Key.C), (KeyboardKey.V, Key.V), (KeyboardKey.X, Key.X), (KeyboardKey.F12, Key.F12),
     ];
 
+    private readonly bool _hearsSteps = MouseSteps.Follow();
+    private readonly List<Key> _shortlyPressed = [];
+
     /// <summary>Tells whether the player asked for the whole screen, or for the window back.</summary>
-    public static bool Read(PlayerInput input)
+    public bool Read(PlayerInput input)
     {
-        input.MovePointer(new Vector2(GetMouseX(), GetRenderHeight() - 1 - GetMouseY()));
+        ReadMouse(input);
         input.TurnWheel(GetMouseWheelMove());
-        Read(input, Raylib_cs.MouseButton.Left, MouseButton.Left);
-        Read(input, Raylib_cs.MouseButton.Right, MouseButton.Right);
+        foreach (var key in _shortlyPressed) input.Release(key);
+        _shortlyPressed.Clear();
         foreach (var (native, key) in Keys)
         {
             if (IsKeyPressedRepeat(native)) input.Press(key);
@@ -41,20 +44,38 @@ internal static class WindowInput
         return wantsOtherSize;
     }
 
-    private static void Press(PlayerInput input, KeyboardKey pressed)
+    /// <summary>One press or release a frame, where it happened: whoever watches the buttons sees each of them.</summary>
+    private void ReadMouse(PlayerInput input)
+    {
+        if (MouseSteps.TryTake(out var step))
+        {
+            MovePointer(input, step.Place);
+            if (step.IsDown) input.Press(step.Button);
+            else input.Release(step.Button);
+            return;
+        }
+        MovePointer(input, GetMousePosition());
+        Read(input, Raylib_cs.MouseButton.Left, MouseButton.Left);
+        Read(input, Raylib_cs.MouseButton.Right, MouseButton.Right);
+    }
+
+    private static void MovePointer(PlayerInput input, Vector2 place) => input.MovePointer(new Vector2((int)place.X, GetRenderHeight() - 1 - (int)place.Y));
+
+    private void Read(PlayerInput input, Raylib_cs.MouseButton native, MouseButton button)
+    {
+        if (!_hearsSteps && IsMouseButtonPressed(native)) input.Press(button);
+        // A window that is left lets go of its buttons, and no step tells of it.
+        if (IsMouseButtonReleased(native)) input.Release(button);
+    }
+
+    private void Press(PlayerInput input, KeyboardKey pressed)
     {
         foreach (var (native, key) in Keys)
         {
             if (native != pressed) continue;
             input.Press(key);
-            // Down and up again within one frame: no later frame tells of the release.
-            if (!IsKeyDown(native)) input.Release(key);
+            // Down and up again within one frame: no later frame tells of the release, and until then Control still has to count for the key after it.
+            if (!IsKeyDown(native)) _shortlyPressed.Add(key);
         }
-    }
-
-    private static void Read(PlayerInput input, Raylib_cs.MouseButton native, MouseButton button)
-    {
-        if (IsMouseButtonPressed(native)) input.Press(button);
-        if (IsMouseButtonReleased(native)) input.Release(button);
     }
 }

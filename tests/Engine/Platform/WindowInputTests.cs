@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using System.Numerics;
+using Brindlemor.Engine.Input;
+using Xunit;
+
+namespace Brindlemor.Tests.Engine.Platform;
+
+/// <summary>Real clicks and keys that are over before the next frame, as on a slow computer.</summary>
+public sealed class WindowInputTests : WindowFixture
+{
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void Clicks_within_one_frame_are_seen_one_after_another_where_they_were(int picturesPerSecond)
+    {
+        Window.PicturesPerSecond = picturesPerSecond;
+        Do("mousemove --window %1 100 200 click --repeat 2 --delay 1 1 mousemove --window %1 300 50 click 3 mousemove --window %1 10 10");
+        var seen = new List<(MouseButton Button, bool IsDown, Vector2 Place)>();
+        FramesUntil(() =>
+        {
+            foreach (var button in Enum.GetValues<MouseButton>())
+            {
+                if (Stage.Input.WentDown(button)) seen.Add((button, true, Stage.Input.Pointer));
+                if (Stage.Input.WentUp(button)) seen.Add((button, false, Stage.Input.Pointer));
+                Assert.False(Stage.Input.WentDown(button) && Stage.Input.WentUp(button));
+            }
+            return Stage.Input.Pointer == new Vector2(10, 709) && seen.Count > 0;
+        }, "the clicks are over");
+        var (left, right) = (new Vector2(100, 519), new Vector2(300, 669));
+        Assert.Equal(
+            [(MouseButton.Left, true, left), (MouseButton.Left, false, left), (MouseButton.Left, true, left), (MouseButton.Left, false, left), (MouseButton.Right, true, right), (MouseButton.Right, false, right)],
+            seen);
+    }
+
+    [Fact]
+    public void A_key_counts_with_Control_though_both_are_up_before_the_next_frame()
+    {
+        Do("mousemove --window %1 100 200 key ctrl+v");
+        FramesUntil(() => Stage.Input.WentDown(Key.V), "V is pressed");
+        Assert.True(Stage.Input.IsHeld(Key.Control));
+        Window.Frame(0.01f);
+        Assert.False(Stage.Input.IsHeld(Key.Control) || Stage.Input.IsHeld(Key.V));
+    }
+
+    private void Do(string what)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The tool that clicks is Linux's");
+        Window.Frame(0.01f);
+        using var tool = Process.Start("xdotool", $"search --sync --name {GetType().Name} {what}");
+        Assert.True(tool.WaitForExit(10_000));
+        Assert.Equal(0, tool.ExitCode);
+    }
+}
