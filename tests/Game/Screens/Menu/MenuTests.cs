@@ -161,7 +161,8 @@ public sealed class MenuTests
         game.Screens.PushState<MainMenuState>(new MainMenuState.PushParams { LoginParams = new() { ServerUrl = game.Servers.Site.Address } });
         game.Await<MessageBoxState>();
         game.Click(game.View<MessageBoxBehaviour>().Ok);
-        game.Await<QuiltarLoginSubstate>();
+        game.Until(() => asked.Count(path => path.Contains("/game/world/login")) == 2, "a second try");
+        game.Step(1);
         game.Await<MessageBoxState>();
         Assert.DoesNotContain(asked, path => path.Contains("/main/login"));
         game.Servers.Fault = null;
