@@ -20,6 +20,7 @@ public sealed class Stage : IDisposable
     private readonly List<Component> _dead = [];
     private readonly string? _passingFolder;
     private float _sinceFixedStep;
+    private bool _isTidying;
     private WebRequests? _web;
 
     /// <param name="clock">The wall clock; the game's own time moves with the frames.</param>
@@ -95,7 +96,13 @@ public sealed class Stage : IDisposable
         Window?.Draw();
         Routines.Run(atEndOfFrame: true);
         BuryTheDead();
+        if (!_isTidying) return;
+        _isTidying = false;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
     }
+
+    /// <summary>Frees what nothing in the game holds any more, once this frame is over.</summary>
+    public void UnloadUnusedAssets() => _isTidying = true;
 
     /// <summary>Tells every component that the computer goes to sleep, or has woken up.</summary>
     public void Pause(bool paused) => TellAll(nameof(Pause), c => c.TellPaused(paused));

@@ -60,7 +60,7 @@ public sealed partial class WwwServerApi
     public IServerRequest<ResourceBundle> LoadAssetBundle(IAssetBundleInfo bundleInfo)
     {
         var url = ServerApiHelper.GetAssetBundlePath(GetServerUrl(ServerId.GameResources), bundleInfo.Name);
-        if (Stage.Web.HasBundle(bundleInfo.Hash)) Console.Log(this, "Asset bundle is in cache. Url='{0}', Hash='{1}'", url, bundleInfo.Hash);
+        if (Stage.Web.HasBundle(bundleInfo.Hash)) Console.Log("Asset bundle is in cache. Url='{0}', Hash='{1}'", url, bundleInfo.Hash);
         return Send(new BundleRequest(this, "GetBundle", url, bundleInfo));
     }
 

@@ -36,6 +36,9 @@ public readonly struct UnitArray : IEnumerable<UnitTypeCountPair>, IEquatable<Un
 
     public int this[UnitTypeId type] => _units.At((int)type);
 
+    /// <summary>The soldiers of the type with this number, which may be none.</summary>
+    public UnitTypeCountPair this[int index] => new((UnitTypeId)index, (_units ?? [])[index]);
+
     /// <summary>What is left of each type, none below 0.</summary>
     public static UnitArray operator -(UnitArray left, UnitArray right)
     {

@@ -67,6 +67,37 @@ public sealed class SoundTests : ResourceFixture
     }
 
     [Fact]
+    public void Sources_of_a_scene_play_as_loud_as_their_channel_and_fall_silent_with_it()
+    {
+        Assert.Equal("", Load(Bundle()));
+        var manager = (TavroAudioManager)Audio.ResolveDependency<ITavroAudioManager>()!;
+        var thing = Stage.Scenes.Active.Add("thing");
+        manager.PlaySound(thing, true);
+        var source = thing.Add(new SoundSource { Clip = Audio.AudioResources!.GetAudioClip(AudioClipId.OpenWindow) });
+        manager.SoundVolume = 0.5f;
+        manager.SoundOn = false;
+        manager.PlaySound(thing, false);
+        Assert.False(source.IsPlaying);
+
+        manager.SoundOn = true;
+        manager.PlaySound(thing, false);
+        ((TestClock)Stage.Clock).Advance(0.1);
+        manager.PlaySound(source, false);
+        Assert.Equal((0.5f, 0.1f), (source.Volume, source.Time));
+        manager.PlaySound(source, true);
+        Assert.Equal(0, source.Time);
+
+        ((TestClock)Stage.Clock).Advance(0.1);
+        (manager.MusicVolume, manager.MusicOn) = (0.25f, false);
+        manager.PlayMusic(source);
+        Assert.Equal(0.5f, source.Volume);
+        source.Stop();
+        manager.MusicOn = true;
+        manager.PlayMusic(source);
+        Assert.Equal((true, 0.25f), (source.IsPlaying, source.Volume));
+    }
+
+    [Fact]
     public void Music_goes_on_where_it_was_left()
     {
         Assert.Equal("", Load(Bundle()));

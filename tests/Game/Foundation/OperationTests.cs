@@ -79,6 +79,34 @@ public sealed class OperationTests : FrameworkFixture
     }
 
     [Fact]
+    public void A_timed_operation_waits_for_tasks_of_the_standard_library_too()
+    {
+        var work = new System.Threading.Tasks.TaskCompletionSource();
+        var user = new Timed { Work = work.Task };
+        TavroAppRoot.AppTools!.ThreadManager.TimedOperations.Add(1, 0, user, TimedOperationFlags.ExecuteOnRun);
+        for (var i = 0; i < 5; i++) Stage.Frame(1);
+        Assert.Equal([2], user.Runs);
+        work.SetResult();
+        for (var i = 0; i < 2; i++) Stage.Frame(1);
+        Assert.Equal([2, 1], user.Runs);
+    }
+
+    [Fact]
+    public void Work_beside_the_game_tells_of_its_errors_and_ends_with_the_game()
+    {
+        var threads = (TavroThreadManager)TavroAppRoot.AppTools!.ThreadManager;
+        using var done = new ManualResetEventSlim();
+        threads.RunAsync(() => threads.RunOnMainThread(done.Set));
+        threads.RunAsync(() => throw new InvalidOperationException("broken"));
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Frames(1);
+            return done.IsSet && Errors.Count > 0;
+        }, TimeSpan.FromSeconds(10)));
+        Assert.Contains("broken", Assert.Single(Errors));
+    }
+
+    [Fact]
     public void Actions_of_other_threads_run_in_order_and_a_broken_one_stops_nobody()
     {
         var threads = TavroAppRoot.AppTools!.ThreadManager;
@@ -123,15 +151,17 @@ public sealed class OperationTests : FrameworkFixture
     {
         public List<float> Runs { get; } = [];
         public Job? Pending { get; private set; }
+        public object? Work { get; init; }
 
-        public IAsyncOperation? OnOperationStarted(float timeSinceLastExecution)
+        public object? OnOperationStarted(float timeSinceLastExecution)
         {
             Runs.Add(timeSinceLastExecution);
+            if (Work != null) return Work;
             Pending = new Job("request", 0, null);
             Pending.Start(((TavroThreadManager)TavroAppRoot.AppTools!.ThreadManager));
             return Pending;
         }
 
-        public void OnOperationCompleted(IAsyncOperation operation) => Assert.True(operation.IsCompletedSuccessfully);
+        public void OnOperationCompleted(object asyncHandle) => Assert.True(asyncHandle == Work || ((Job)asyncHandle).IsCompletedSuccessfully);
     }
 }

@@ -38,6 +38,34 @@ public sealed class ServiceTests : FrameworkFixture
         Assert.Same(Stage.Random, Root.ResolveDependency<Random>());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_registered_class_is_made_once_for_all_or_anew_for_each(bool asSingleton)
+    {
+        var scope = (TavroIocContainer)TavroAppRoot.RootDependencyResolver!;
+        var (numbers, list) = (typeof(IEnumerable<int>), typeof(List<int>));
+        scope.Register(numbers, list, asSingleton);
+        var first = scope.Resolve<IEnumerable<int>>();
+        Assert.IsType(list, first);
+        Assert.Equal(asSingleton, ReferenceEquals(first, scope.Resolve<IEnumerable<int>>()));
+        Assert.Throws<ArgumentException>(() => scope.Register(numbers, typeof(Random), asSingleton));
+    }
+
+    [Theory]
+    [InlineData("", "a.txt", true)]
+    [InlineData("/", "a.txt", true)]
+    [InlineData("/data", "sub/a.txt", true)]
+    [InlineData("/data/", "a.txt", true)]
+    [InlineData("/data/", "../database/a.txt", false)]
+    [InlineData("/data", "/etc/passwd", false)]
+    public void A_folder_gives_what_lies_in_it_however_its_path_is_written(string folder, string file, bool isInside)
+    {
+        var path = () => TavroAppRoot.AppTools!.FileSystem.GetMutableFolder(folder).GetFullPath(file);
+        if (isInside) Assert.Equal(System.IO.Path.GetFullPath(System.IO.Path.Combine(folder, file)), path());
+        else Assert.Throws<IOException>(path);
+    }
+
     [Fact]
     public void Texts_follow_the_language_and_plain_text_passes_through()
     {

@@ -18,6 +18,7 @@ public sealed class UnitGroupTests : IDisposable
     {
         var units = new UnitArray(new(UnitTypeId.Warrior, 5), new(UnitTypeId.Archer, 3), new(UnitTypeId.Cavalry, -2));
         Assert.Equal((8, 5, 0), (units.Count, units[UnitTypeId.Warrior], units[UnitTypeId.Cavalry]));
+        Assert.Equal(new UnitTypeCountPair(UnitTypeId.Archer, 3), units[(int)UnitTypeId.Archer]);
 
         var rest = units - new UnitArray(new(UnitTypeId.Warrior, 7), new(UnitTypeId.Archer, 1));
         Assert.Equal([new UnitTypeCountPair(UnitTypeId.Archer, 2)], rest.ToList());

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Brindlemor.Engine.Scenes;
@@ -29,6 +30,8 @@ public abstract class TavroAppRoot : TavroScenelet, INamedContext
 
     internal static StateEvents? StateEvents => Running.Value?._services?.StateEvents;
 
+    public static ITavroAppServices? GetAppServices() => AppTools;
+
     /// <summary>Gives an object a scope of its own.</summary>
     public static IDependencyContainer CreateDependencyContainer(SceneObject host) => host.Add<TavroIocContainer>();
 
@@ -36,6 +39,9 @@ public abstract class TavroAppRoot : TavroScenelet, INamedContext
         (Running.Value?._services?.LocalizationManager as ITextProvider)?.GetText(stringId) ?? stringId;
 
     protected virtual IConsole CreateConsole(SceneObject services) => services.CreateServiceManager<TavroConsole>();
+
+    /// <summary>For a root that wants the traces of libraries in its log: it adds this to those who listen to them.</summary>
+    protected virtual TraceListener CreateTraceListener(IConsole console) => new TavroTraceListener(console);
 
     protected virtual IUserSettings CreateUserSettings(SceneObject services) => services.CreateServiceManager<TavroUserSettings>();
 

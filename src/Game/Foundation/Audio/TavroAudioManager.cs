@@ -15,7 +15,6 @@ public sealed class TavroAudioManager : TavroServiceManager, ITavroAudioManager
     private readonly Dictionary<Clip, TavroAudioSource> _clips = [];
     private readonly Dictionary<string, float> _musicTimes = [];
     private SceneObject _listener = null!;
-    private SoundSource _soundSource = null!;
 
     public event EventHandler<EventArgs>? SoundSettingsChanged;
     public event EventHandler<EventArgs>? MusicSettingsChanged;
@@ -23,6 +22,9 @@ public sealed class TavroAudioManager : TavroServiceManager, ITavroAudioManager
     public override string Name => "AudioManager";
 
     public SoundSource MusicSource { get; private set; } = null!;
+
+    /// <summary>Plays nothing itself: it holds the volume of all sounds, and whether there are any.</summary>
+    public SoundSource SoundSource { get; private set; } = null!;
 
     public float MusicVolume
     {
@@ -36,10 +38,10 @@ public sealed class TavroAudioManager : TavroServiceManager, ITavroAudioManager
 
     public float SoundVolume
     {
-        get => _soundSource.Volume;
+        get => SoundSource.Volume;
         set
         {
-            if (!Change(_soundSource, value)) return;
+            if (!Change(SoundSource, value)) return;
             Stage.Log.Raise(SoundSettingsChanged, this, EventArgs.Empty, nameof(SoundSettingsChanged));
         }
     }
@@ -58,11 +60,11 @@ public sealed class TavroAudioManager : TavroServiceManager, ITavroAudioManager
 
     public bool SoundOn
     {
-        get => _soundSource.IsActive;
+        get => SoundSource.IsActive;
         set
         {
-            if (_soundSource.IsEnabled == value) return;
-            _soundSource.IsEnabled = value;
+            if (SoundSource.IsEnabled == value) return;
+            SoundSource.IsEnabled = value;
             AppTools!.UserSettings.SetValue(SoundOnValueName, value);
             Stage.Log.Raise(SoundSettingsChanged, this, EventArgs.Empty, nameof(SoundSettingsChanged));
         }
@@ -100,6 +102,15 @@ public sealed class TavroAudioManager : TavroServiceManager, ITavroAudioManager
         return handle;
     }
 
+    /// <summary>Plays what an object of a scene holds, as loud as all sounds.</summary>
+    public void PlaySound(SceneObject? go, bool resetIfAlreadyPlaying) => PlaySound(go?.Get<SoundSource>(), resetIfAlreadyPlaying);
+
+    /// <inheritdoc cref="PlaySound(SceneObject?, bool)"/>
+    public void PlaySound(SoundSource? source, bool resetIfAlreadyPlaying) => PlayOn(SoundSource, source, resetIfAlreadyPlaying);
+
+    /// <summary>Plays another source than the manager's own as music, unless it plays already.</summary>
+    public void PlayMusic(SoundSource? source) => PlayOn(MusicSource, source, resetIfAlreadyPlaying: false);
+
     internal void Forget(TavroAudioSource source)
     {
         if (source.Clip is { } clip && _clips.GetValueOrDefault(clip) == source) _clips.Remove(clip);
@@ -111,11 +122,19 @@ public sealed class TavroAudioManager : TavroServiceManager, ITavroAudioManager
         _listener = Host.AddChild("AudioListener");
         var channels = Host.AddChild("Channels");
         MusicSource = channels.Add(new SoundSource { Loop = true });
-        _soundSource = channels.Add(new SoundSource());
+        SoundSource = channels.Add(new SoundSource());
 
         var settings = AppTools!.UserSettings;
-        if (settings.GetValue(SoundOnValueName, out bool soundOn)) _soundSource.IsEnabled = soundOn;
+        if (settings.GetValue(SoundOnValueName, out bool soundOn)) SoundSource.IsEnabled = soundOn;
         if (settings.GetValue(MusicOnValueName, out bool musicOn)) MusicSource.IsEnabled = musicOn;
+    }
+
+    private static void PlayOn(SoundSource channel, SoundSource? source, bool resetIfAlreadyPlaying)
+    {
+        if (!channel.IsActive || source is not { IsActive: true } || (source.IsPlaying && !resetIfAlreadyPlaying)) return;
+        source.Stop();
+        source.Volume = channel.Volume;
+        source.Play();
     }
 
     private static bool Change(SoundSource source, float volume)

@@ -17,7 +17,8 @@ public enum GestureInputSourceId
 /// <summary>Where a finger or the pointer is, and where it was at the report before, in pixels from the lower left corner.</summary>
 public readonly record struct GestureTouchPosition(float X, float Y, float LastX, float LastY);
 
-public interface IGestureInfo
+/// <summary>Where all fingers of a gesture are; it is enumerated finger by finger.</summary>
+public interface IGestureInfo : IEnumerable<GestureTouchPosition>
 {
     GestureTouchPosition CenterPoint { get; }
     GesturePhaseId Phase { get; }

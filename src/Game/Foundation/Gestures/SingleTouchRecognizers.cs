@@ -9,6 +9,7 @@ public abstract class TavroSingleTouchGestureRecognizer : TavroGestureRecognizer
     private GestureTouchPosition _touch;
 
     public override GestureTouchPosition CenterPoint => _touch;
+    public override int TouchCount => 1;
 
     protected Vector2 StartPosition { get; private set; }
 
@@ -70,6 +71,8 @@ public sealed class TavroSingleTapGestureRecognizer : TavroSingleTouchGestureRec
 /// <summary>A finger that drags. Each report tells how far it went since the one before.</summary>
 public sealed class TavroOneFingerPanGestureRecognizer : TavroSingleTouchGestureRecognizer, IPanGestureRecognizer
 {
+    public override bool IsContinuous => true;
+
     protected override bool CanStart(GestureInputSourceId source)
     {
         if (source != GestureInputSourceId.Mouse) return TouchBegan;

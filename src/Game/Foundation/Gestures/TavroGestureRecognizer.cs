@@ -1,3 +1,4 @@
+using System.Collections;
 using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Scenes;
 
@@ -25,6 +26,9 @@ public abstract class TavroGestureRecognizer : TavroScenelet, ISteps, IGestureRe
     private TavroGestureRecognizer? _failTarget;
     private int _steppedIn = -1;
 
+    /// <summary>Lets the mouse, where there is one, stand for fingers.</summary>
+    public bool EmulateTouchesWithMouse { get; set; } = true;
+
     public IGestureInfo TouchInfo => this;
     public Action<IGestureRecognizer>? Delegate { get; set; }
     public GestureRecognizerStateId State { get; private set; }
@@ -32,10 +36,18 @@ public abstract class TavroGestureRecognizer : TavroScenelet, ISteps, IGestureRe
     public GestureInputSourceId InputSource { get; private set; }
     public float TimeSinceStarted { get; private set; }
     public abstract GestureTouchPosition CenterPoint { get; }
+    public abstract int TouchCount { get; }
+
+    /// <summary>It reports again and again while it lasts, not only its end.</summary>
+    public virtual bool IsContinuous => false;
 
     protected PlayerInput Input => Stage.Input;
 
     public abstract GestureTouchPosition GetTouch(int touchId);
+
+    public IEnumerator<GestureTouchPosition> GetEnumerator() => Enumerable.Range(0, TouchCount).Select(GetTouch).GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     public void RequireGestureRecognizerToFail(IGestureRecognizer? other)
     {
@@ -96,7 +108,7 @@ public abstract class TavroGestureRecognizer : TavroScenelet, ISteps, IGestureRe
 
     private void TryStart()
     {
-        if (Input.HasMouse && CanStart(GestureInputSourceId.Mouse)) InputSource = GestureInputSourceId.Mouse;
+        if (Input.HasMouse && EmulateTouchesWithMouse && CanStart(GestureInputSourceId.Mouse)) InputSource = GestureInputSourceId.Mouse;
         else if (CanStart(GestureInputSourceId.Touchpad)) InputSource = GestureInputSourceId.Touchpad;
         else return;
 

@@ -19,6 +19,8 @@ public sealed class TavroPinchGestureRecognizer : TavroGestureRecognizer, IPinch
     private int _notches;
 
     public override GestureTouchPosition CenterPoint => _center;
+    public override int TouchCount => _touches.Length;
+    public override bool IsContinuous => true;
 
     public float Scale => _initialDistance > float.Epsilon ? Vector2.Distance(At(0), At(1)) / _initialDistance : _scale;
 
@@ -35,6 +37,9 @@ public sealed class TavroPinchGestureRecognizer : TavroGestureRecognizer, IPinch
             static float Degrees(float y, float x) => MathF.Atan2(y, x) * 180 / MathF.PI;
         }
     }
+
+    /// <summary>How many times larger it grows in a second; below 0 where it shrinks.</summary>
+    public float Velocity => (Scale > 1 ? Scale : -1 / Scale) / TimeSinceStarted;
 
     private bool IsDragging => Input.IsHeld(Key.Control) && Input.IsHeld(MouseButton.Left);
 

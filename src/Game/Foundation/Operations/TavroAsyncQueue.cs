@@ -44,6 +44,9 @@ public class TavroAsyncQueue(string name, Component parentBehaviour) : IAsyncQue
     public string Name => name;
     public IAsyncOperation? Operation => _op as IAsyncOperation;
 
+    /// <summary>How much of the work above this node it is, beside its siblings.</summary>
+    public virtual float Weight => 1;
+
     /// <summary>Waiting for the queue is what starts it.</summary>
     public object? WaitHandle => Status == AsyncOperationStatusId.Initialized ? Execute() : _handle;
 
@@ -114,7 +117,8 @@ public class TavroAsyncQueue(string name, Component parentBehaviour) : IAsyncQue
         if (Status == AsyncOperationStatusId.Initialized) return 0;
         var own = (_op as IAsyncOperation)?.Progress ?? (_op as ILoad)?.Progress ?? 0;
         if (_children.Count == 0) return _op == null ? 1 : own;
-        var children = _children.Sum(c => c.Progress) / _children.Count;
+        var weight = _children.Sum(c => c.Weight);
+        var children = weight > 0 ? _children.Sum(c => c.Progress * c.Weight) / weight : 1;
         return _op == null ? children : (own + children) / 2;
     }
 }

@@ -8,14 +8,15 @@ public static class TavroExtensions
     public static string Localized(this string text) => TavroAppRoot.GetLocalizedString(text);
 
     /// <summary>Makes a service, as a rule on an object of its own below this one.</summary>
-    public static T CreateServiceManager<T>(this SceneObject parent, bool attachToChildGo = true)
-        where T : Component, new() => parent.CreateServiceManager(new T(), attachToChildGo);
+    public static T CreateServiceManager<T>(this SceneObject go, bool attachToChildGo = true)
+        where T : Component, new() => go.CreateServiceManager(new T(), attachToChildGo);
 
     /// <inheritdoc cref="CreateServiceManager{T}(SceneObject, bool)"/>
-    public static T CreateServiceManager<T>(this SceneObject parent, T service, bool attachToChildGo = true)
+    public static T CreateServiceManager<T>(this SceneObject go, T service, bool attachToChildGo = true)
         where T : Component
     {
-        var host = attachToChildGo ? parent.AddChild() : parent;
+        ArgumentNullException.ThrowIfNull(go);
+        var host = attachToChildGo ? go.AddChild() : go;
         host.Add(service);
         if (service is INamedContext named) host.Name = named.Name;
         host.Tag = "GameController";

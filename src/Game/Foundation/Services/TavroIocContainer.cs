@@ -32,10 +32,16 @@ public sealed class TavroIocContainer : Component, IDependencyContainer, IDepend
 
     /// <summary>Registers a class that is made when somebody asks for it: once for all, or anew for each.</summary>
     public void Register<TInterface, T>(bool asSingleton)
-        where T : class, TInterface, new()
+        where T : class, TInterface, new() => Register(typeof(TInterface), typeof(T), asSingleton);
+
+    /// <inheritdoc cref="Register{TInterface, T}(bool)"/>
+    public void Register(Type ifaceType, Type implType, bool asSingleton)
     {
-        var shared = new Lazy<T>();
-        _services[typeof(TInterface)] = () => asSingleton ? shared.Value : new T();
+        if (!implType.IsAssignableTo(ifaceType)) throw new ArgumentException($"{implType.Name} is no {ifaceType.Name}", nameof(implType));
+        var shared = new Lazy<object>(Make);
+        _services[ifaceType] = asSingleton ? () => shared.Value : Make;
+
+        object Make() => Activator.CreateInstance(implType)!;
     }
 
     public T? Resolve<T>()

@@ -16,6 +16,14 @@ public static class TavroUtility
         return new TavroWaitHandle(parentBehaviour.StartRoutine(method));
     }
 
+    /// <summary>Gives what completes with a routine that runs already.</summary>
+    public static TavroWaitHandle CreateWaitObject(Component parentBehaviour, Routine method)
+    {
+        ArgumentNullException.ThrowIfNull(parentBehaviour);
+        ArgumentNullException.ThrowIfNull(method);
+        return new TavroWaitHandle(method);
+    }
+
     /// <summary>Runs the action in the next frame of the main thread; callable from any thread.</summary>
     public static void RunOnMainThread(Action action) => TavroAppRoot.AppTools?.ThreadManager.RunOnMainThread(action);
 

@@ -40,12 +40,12 @@ public class TavroConsole : TavroServiceManager, IConsole
     public virtual void LogError(INamedContext? context, string format, params object?[] args) => Stage.Log.Error(Compose(context, format, args));
     public virtual void LogException(INamedContext? context, Exception e) => Stage.Log.Error(Compose(context, e.ToString(), []));
 
-    protected string Compose(INamedContext? context, string format, object?[] args)
+    protected string Compose(INamedContext? context, string format, object?[]? args)
     {
         var text = format;
         try
         {
-            if (args.Length > 0) text = string.Format(CultureInfo.InvariantCulture, format, args);
+            if (args is { Length: > 0 }) text = string.Format(CultureInfo.InvariantCulture, format, args);
         }
         catch (FormatException)
         {

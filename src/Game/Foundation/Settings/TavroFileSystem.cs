@@ -16,6 +16,8 @@ public interface IFileSystem : IServiceManager
 
     /// <summary>A folder that can be written to.</summary>
     IMutableFolder GetMutableFolder(FolderId folderId);
+
+    IMutableFolder GetMutableFolder(string parentFolder);
 }
 
 public sealed class TavroFileSystem : TavroServiceManager, IFileSystem
@@ -28,6 +30,8 @@ public sealed class TavroFileSystem : TavroServiceManager, IFileSystem
 
     public IMutableFolder GetMutableFolder(FolderId folderId) =>
         Find(folderId) ?? throw new InvalidOperationException($"No mutable folder defined for {folderId}");
+
+    public IMutableFolder GetMutableFolder(string parentFolder) => new TavroMutableFolder(parentFolder);
 
     private TavroMutableFolder? Find(FolderId folderId) => folderId switch
     {

@@ -21,14 +21,18 @@ public interface IMutableFolder : IDataFolder
     string GetFullPath(string filePath);
 }
 
-public sealed class TavroMutableFolder(string basePath) : IMutableFolder
+/// <param name="basePath">Empty for the folder in which the program runs.</param>
+public sealed class TavroMutableFolder(string? basePath) : IMutableFolder
 {
+    // With a separator at its end, so that no neighbor whose name begins alike counts as inside.
+    private readonly string _basePath = Path.GetFullPath(string.IsNullOrEmpty(basePath) ? "./" : basePath + "/");
+
     public string GetFullPath(string filePath)
     {
-        var full = Path.GetFullPath(Path.Combine(basePath, filePath));
-        return full.StartsWith(Path.GetFullPath(basePath) + Path.DirectorySeparatorChar, StringComparison.Ordinal)
+        var full = Path.GetFullPath(filePath, _basePath);
+        return full.StartsWith(_basePath, StringComparison.Ordinal)
             ? full
-            : throw new IOException($"'{filePath}' does not lie in the folder '{basePath}'");
+            : throw new IOException($"'{filePath}' does not lie in the folder '{_basePath}'");
     }
 
     public string ReadText(string filePath) => File.ReadAllText(GetFullPath(filePath));

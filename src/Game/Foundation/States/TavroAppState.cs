@@ -54,6 +54,7 @@ public abstract class TavroAppState : TavroAppStateBase
 
     protected override void OnPop()
     {
+        if (GetFlags().HasFlag(TavroAppStateFlags.ForceUnloadUnusedAssets)) Stage.UnloadUnusedAssets();
         ContentManager.RemoveAll();
         base.OnPop();
     }

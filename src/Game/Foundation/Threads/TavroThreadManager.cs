@@ -30,6 +30,28 @@ public sealed class TavroThreadManager : TavroServiceManager, IThreadManager, IS
         }
     }
 
+    /// <summary>Runs the action beside the game, on a thread of its own; ignored once the application quits.</summary>
+    public void RunAsync(Action action)
+    {
+        lock (_lock)
+        {
+            if (_isQuitting) return;
+        }
+        new Thread(Run) { IsBackground = true }.Start();
+
+        void Run()
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception exception)
+            {
+                RunOnMainThread(() => Console.LogException(exception));
+            }
+        }
+    }
+
     public void Step(float seconds)
     {
         // The lists change places, so that nobody waits for the actions and each may queue another for the next frame.

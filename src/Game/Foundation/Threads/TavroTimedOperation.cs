@@ -12,10 +12,10 @@ public enum TimedOperationFlags
 /// <summary>The work that is done again and again.</summary>
 public interface ITimedOperationDelegate
 {
-    /// <summary>Starts a run and returns what it waits for, if anything.</summary>
-    IAsyncOperation? OnOperationStarted(float timeSinceLastExecution);
+    /// <summary>Starts a run and returns what it waits for, if anything: an operation, or an asynchronous result of the standard library.</summary>
+    object? OnOperationStarted(float timeSinceLastExecution);
 
-    void OnOperationCompleted(IAsyncOperation operation);
+    void OnOperationCompleted(object asyncHandle);
 }
 
 public interface ITimedOperation : IDisposable
@@ -36,9 +36,12 @@ public interface ITimedOperationCollection : IReadOnlyCollection<ITimedOperation
 
 public sealed class TavroTimedOperation(TavroTimedOperationCollection owner, int repeatTimeout, int minRepeatTimeout, ITimedOperationDelegate operation) : ITimedOperation
 {
-    private IAsyncOperation? _pending;
+    private object? _pending;
     private float _time;
     private bool _isWanted;
+
+    public int RepeatTimeout => repeatTimeout;
+    public int MinRepeatTimeout => minRepeatTimeout;
 
     public void Run() => _isWanted = true;
 
@@ -52,7 +55,7 @@ public sealed class TavroTimedOperation(TavroTimedOperationCollection owner, int
     {
         if (_pending != null)
         {
-            if (!_pending.IsCompleted) return;
+            if (_pending is IAsyncOperation { IsCompleted: false } or IAsyncResult { IsCompleted: false }) return;
             var completed = _pending;
             _pending = null;
             operation.OnOperationCompleted(completed);

@@ -8,6 +8,7 @@ public sealed class TavroTimedOperationCollection : ITimedOperationCollection
     private TavroTimedOperation[] _operations = [];
 
     public int Count => _operations.Length;
+    public bool IsEmpty => Count == 0;
 
     public ITimedOperation Add(int repeatTimeout, int minRepeatTimeout, ITimedOperationDelegate op, TimedOperationFlags flags = TimedOperationFlags.Default)
     {

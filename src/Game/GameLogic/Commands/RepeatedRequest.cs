@@ -23,10 +23,10 @@ internal sealed class RepeatedRequest<TAnswer>(int period, int shortestPeriod, F
     /// <summary>Begins the period anew, for news that came on another way.</summary>
     public void Postpone() => _operation?.Reset();
 
-    public IAsyncOperation OnOperationStarted(float timeSinceLastExecution) => send();
+    public object OnOperationStarted(float timeSinceLastExecution) => send();
 
-    public void OnOperationCompleted(IAsyncOperation operation)
+    public void OnOperationCompleted(object asyncHandle)
     {
-        if (operation is IServerRequest<TAnswer> { IsCompletedSuccessfully: true } request) merge(request.Result, request.Timestamp);
+        if (asyncHandle is IServerRequest<TAnswer> { IsCompletedSuccessfully: true } request) merge(request.Result, request.Timestamp);
     }
 }

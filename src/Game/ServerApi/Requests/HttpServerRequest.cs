@@ -1,5 +1,5 @@
 using System.Collections;
-using Brindlemor.Engine;
+using System.Text;
 using Brindlemor.Engine.Bundles;
 using Brindlemor.Engine.Web;
 
@@ -48,7 +48,7 @@ internal sealed class BundleRequest(WwwServerApi serverApi, string name, string 
 
         if (exchange.Bundle != null)
         {
-            ServerApi.Log(LogLevel.Information, $"<AssetBundle Name='{info.Name}', Size={exchange.DownloadedBytes}>");
+            ServerApi.LogResponse(Name, Encoding.UTF8.GetBytes($"<AssetBundle Name='{info.Name}', Size={exchange.DownloadedBytes}>"));
             Result = exchange.Bundle;
             Success();
             yield break;
