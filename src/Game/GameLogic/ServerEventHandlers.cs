@@ -37,6 +37,9 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
 
     public event EventHandler<BonusChestCollectedEventArgs>? BonusChestCollected;
 
+    /// <summary>For the session itself, which is no screen: the world is over, whoever has heard of it.</summary>
+    public event Action? WorldEnded;
+
     public void Initialize(GameInfo gameInfo)
     {
         _model = gameInfo;
@@ -198,10 +201,12 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
         _worldFinishedReceived = null;
         _disconnectReceived = null;
         BonusChestCollected = null;
+        WorldEnded = null;
     }
 
     private void TellOfFinish(RewardInfo rewards)
     {
+        Stage.Log.Raise(WorldEnded, nameof(WorldEnded));
         _unheardRewards = _worldFinishedReceived == null ? rewards : null;
         if (_worldFinishedReceived == null) return;
 

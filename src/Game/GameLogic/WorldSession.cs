@@ -54,7 +54,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
 
         model.TaskManager.ObjectSuspended += Sync;
         model.Users.ObjectChanged += OnUserChanged;
-        _events.WorldFinishedReceived += (_, _) => UnregisterTimedOperations();
+        _events.WorldEnded += UnregisterTimedOperations;
     }
 
     public void End()

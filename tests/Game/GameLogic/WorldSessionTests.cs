@@ -52,8 +52,12 @@ public sealed class WorldSessionTests : LogicFixture
         Assert.Contains("Sync()", Server.Asked);
         Server.RefuseAll();
 
-        Server.EventHandler!.WorldFinished(new() { Rewards = new() }, 400);
-        Assert.Equal("ClearUserNotifications()", Server.Asked);
+        // No screen listens yet, so the main server keeps its notice until one does.
+        Server.EventHandler!.WorldFinished(new() { Rewards = new() { Xp = 9 } }, 400);
+        Assert.Equal("", Server.Asked);
+        var heard = 0;
+        Commands.ServerEvents!.WorldFinishedReceived += (_, e) => heard += e.RewardsForPlayer.Xp;
+        Assert.Equal((9, "ClearUserNotifications()"), (heard, Server.Asked));
         Commands.Sync();
         Seconds(100);
         Assert.Equal("", Server.Asked);
