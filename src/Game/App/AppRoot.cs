@@ -56,7 +56,7 @@ public sealed class AppRoot : TavroAppRoot
         scope.Register(Settings);
         var cryptographicService = new CryptographicService(Settings.ToolsSecretKey);
         scope.Register<ICryptographicService>(cryptographicService);
-        scope.Register(_serverApi = ServerApiRoot.InitializeServerApi(services, Stage.Device.Id, cryptographicService, Settings));
+        scope.Register(_serverApi = ServerApiRoot.InitializeServerApi(services, DeviceInfoProvider.DeviceUniqueId, cryptographicService, Settings));
         scope.Register<IGameEvents>(services.CreateServiceManager<GameAnalyticServiceManager>());
         scope.Register(GameLogicRoot.InitializeGameCommands(services));
         scope.Register(GameLogicRoot.InitializeGameSettings(services));

@@ -54,6 +54,8 @@ internal sealed class GameCommands : TavroServiceManager, IGameCommands, IAsyncO
         return Begin(LogIn(() => _server.Login(serverId)));
     }
 
+    public IAsyncOperation<LoginInfo> LoginWorld(string deviceId, string worldUrl) => LoginWorld(deviceId, worldUrl, heroBankIds: null);
+
     public IAsyncOperation<LoginInfo> LoginWorld(string deviceId, string worldUrl, int[]? heroBankIds) =>
         Begin(EnterWorld(deviceId, worldUrl, heroBankIds));
 

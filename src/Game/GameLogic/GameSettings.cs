@@ -75,6 +75,12 @@ internal sealed class GameSettings : TavroServiceManager, IGameSettings
         set { }
     }
 
+    public bool ShowDebugInfo
+    {
+        get => false;
+        set { }
+    }
+
     public ShadowsQualityId ShadowsQuality
     {
         get;

@@ -78,11 +78,20 @@ public sealed class AdsManager : TavroServiceManager, IAdsManager
     private IEnumerator Claim(string productId, string transactionId)
     {
         var userId = (GameInfo.Instance?.Player ?? GameInfo.GlobalPlayer)?.Id ?? 0;
-        var receipt = _cryptoService.GetAdsHash(transactionId, productId, userId, _storeId);
-        var claim = _serverApi.ValidatePurchase(_storeId, productId, transactionId, receipt);
+        var claim = new ValidatePurchaseAsyncOperation(new()
+        {
+            ProductId = productId,
+            TransactionId = transactionId,
+            Receipt = _cryptoService.GetAdsHash(transactionId, productId, userId, _storeId),
+            StoreId = _storeId,
+            ServerApi = _serverApi,
+            DefaultErrorMessage = "advertising.not_available".Localized(),
+            IsInitialized = true,
+        });
+        claim.Start(this);
         yield return claim;
         if (!claim.IsCompletedSuccessfully) End(claim.StatusText);
-        else if (claim.Result.Result != StoreErrorId.None) End("advertising.fail".Localized());
+        else if (claim.Result?.Result != StoreErrorId.None) End("advertising.fail".Localized());
         else End(null);
     }
 

@@ -5,20 +5,22 @@ public sealed class GameHeroesResources(HolderContent content) : ScenodesResourc
 {
     public const string FileName = "Heroes";
 
-    private readonly Dictionary<HeroTypeId, (ObjectTemplate MapModel, ObjectTemplate TileModel)> _heroes = new()
+    private readonly Dictionary<HeroTypeId, GameUnitResourceData> _heroes = new()
     {
-        [HeroTypeId.Alchemist] = (content.Template("alchemist.mapModel"), content.Template("alchemist.tileModel")),
-        [HeroTypeId.Assassin] = (content.Template("assassin.mapModel"), content.Template("assassin.tileModel")),
-        [HeroTypeId.Defender] = (content.Template("defender.mapModel"), content.Template("defender.tileModel")),
-        [HeroTypeId.Engineer] = (content.Template("engineer.mapModel"), content.Template("engineer.tileModel")),
-        [HeroTypeId.General] = (content.Template("general.mapModel"), content.Template("general.tileModel")),
-        [HeroTypeId.Hunter] = (content.Template("hunter.mapModel"), content.Template("hunter.tileModel")),
-        [HeroTypeId.Barbarian] = (content.Template("barbarian.mapModel"), content.Template("barbarian.tileModel")),
+        [HeroTypeId.Alchemist] = Hero(content, "alchemist"),
+        [HeroTypeId.Assassin] = Hero(content, "assassin"),
+        [HeroTypeId.Defender] = Hero(content, "defender"),
+        [HeroTypeId.Engineer] = Hero(content, "engineer"),
+        [HeroTypeId.General] = Hero(content, "general"),
+        [HeroTypeId.Hunter] = Hero(content, "hunter"),
+        [HeroTypeId.Barbarian] = Hero(content, "barbarian"),
     };
 
     private readonly ObjectTemplate _worldHero = content.Template("worldHero");
 
-    public float Get3dModelHeight(HeroTypeId type) => _heroes.TryGetValue(type, out var hero) ? hero.MapModel.Height : throw UnknownType(type);
+    public float Get3dModelHeight(HeroTypeId type) => GetGameUnitResourceData(type).Height;
+
+    public GameUnitResourceData GetGameUnitResourceData(HeroTypeId type) => _heroes.TryGetValue(type, out var hero) ? hero : throw UnknownType(type);
 
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)
     {
@@ -29,4 +31,7 @@ public sealed class GameHeroesResources(HolderContent content) : ScenodesResourc
         }
         resourceMap.Add(gameResources.GetObjectTypeId(ObjectTypeId.WorldHero), _worldHero);
     }
+
+    private static GameUnitResourceData Hero(HolderContent content, string hero) =>
+        new(content.Template(hero + ".mapModel"), content.Template(hero + ".tileModel"));
 }

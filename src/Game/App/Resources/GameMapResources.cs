@@ -9,6 +9,8 @@ public sealed class GameMapResources(HolderContent content) : ScenodesResourcesB
 
     private const int RoadLevels = 10;
 
+    private static readonly Color Gray = new(128, 128, 128);
+
     private readonly Dictionary<TileTypeId, TileData> _lands = new()
     {
         [TileTypeId.FarmingLand] = new(content, "farmingLand"),
@@ -19,6 +21,9 @@ public sealed class GameMapResources(HolderContent content) : ScenodesResourcesB
         [TileTypeId.Hills] = new(content, "hills"),
         [TileTypeId.Jungle] = new(content, "jungle"),
     };
+
+    /// <summary>Of the player, allies, enemies and others.</summary>
+    private readonly IReadOnlyList<Color> _playerColors = content.Colours("playerColors");
 
     private readonly ObjectTemplate _stronghold = content.Template("stronghold.models");
     private readonly ObjectTemplate _ridgeBasement = content.Template("ridgeBasement");
@@ -38,12 +43,11 @@ public sealed class GameMapResources(HolderContent content) : ScenodesResourcesB
     public Mesh TileMesh => _tileCollider.Mesh;
     public Mesh WorldTileMesh => _worldTileCollider.Mesh;
 
-    /// <summary>Of the player, allies, enemies and others.</summary>
-    public IReadOnlyList<Color> PlayerColors { get; } = content.Colours("playerColors");
-
     public int CoastModelsCount => _coasts.Count;
     public int RuinsCount => _ruins.Count;
     public int RoadsCount => _roads.Count;
+
+    public Color GetUserColor(UserRelationTypeId colorId) => colorId == UserRelationTypeId.Undefined ? Gray : _playerColors[(int)colorId - 1];
 
     /// <summary>None for what is no land.</summary>
     public TileData? GetTileData(TileTypeId type) => _lands.GetValueOrDefault(type);
@@ -54,6 +58,15 @@ public sealed class GameMapResources(HolderContent content) : ScenodesResourcesB
         TileTypeId.Unreachable or TileTypeId.Water => _water.Count,
         _ => GetTileData(type)?.Models.Count ?? defaultValue,
     };
+
+    /// <exception cref="ArgumentException">There is no such land.</exception>
+    public int GetSubtilesCount(TileTypeId type, int groupId) => Land(type).GetSubtilesCount(groupId);
+
+    /// <inheritdoc cref="GetSubtilesCount"/>
+    public int GetBuildingBasementsCount(TileTypeId type) => Land(type).BuildingBasements.Count;
+
+    /// <inheritdoc cref="GetSubtilesCount"/>
+    public int GetBuildingPlaceholdersCount(TileTypeId type) => Land(type).BuildingPlaceholders.Count;
 
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)
     {
@@ -89,6 +102,8 @@ public sealed class GameMapResources(HolderContent content) : ScenodesResourcesB
             }
         }
     }
+
+    private TileData Land(TileTypeId type) => GetTileData(type) ?? throw new ArgumentException($"{type} is no land to build on", nameof(type));
 
     /// <summary>The models of one kind of land.</summary>
     public sealed class TileData(HolderContent content, string land)

@@ -47,16 +47,16 @@ public sealed partial class GameResources
         (int)ResourceTypeGroupId.TileBuilding + (20 * (int)buildingId) + Math.Max(level, 1);
 
     public int GetTileBuildingPlaceholderTypeId(TileTypeId type, int seed, bool isNeutral) =>
-        (int)ResourceTypeGroupId.TileBuildingPlaceholders + (20 * (int)type) + (isNeutral ? 0 : 1 + Variant(seed, Land(type).BuildingPlaceholders.Count));
+        (int)ResourceTypeGroupId.TileBuildingPlaceholders + (20 * (int)type) + (isNeutral ? 0 : 1 + Variant(seed, _mapResources.GetBuildingPlaceholdersCount(type)));
 
     public int GetTileBuildingBasementTypeId(TileTypeId type, int seed) =>
-        (int)ResourceTypeGroupId.TileBuildingBasement + 1 + (20 * (int)type) + Variant(seed, Land(type).BuildingBasements.Count);
+        (int)ResourceTypeGroupId.TileBuildingBasement + 1 + (20 * (int)type) + Variant(seed, _mapResources.GetBuildingBasementsCount(type));
 
     public int GetTileDecorationTypeId(TileTypeId type, TileDecorationTypeId decorationId, int seed) =>
         (int)ResourceTypeGroupId.TileDecorations + (10 * (int)decorationId) + Variant(seed, _mapResources.RuinsCount);
 
     public int GetTilePatchTypeId(TileTypeId type, int groupId, int seed) =>
-        (int)ResourceTypeGroupId.TilePatches + (200 * (int)type) + (20 * groupId) + Variant(seed, Land(type).GetSubtilesCount(groupId));
+        (int)ResourceTypeGroupId.TilePatches + (200 * (int)type) + (20 * groupId) + Variant(seed, _mapResources.GetSubtilesCount(type, groupId));
 
     public int GetTileRoadsTypeId(TileTypeId type, int level, int seed, bool stronghold) =>
         (int)ResourceTypeGroupId.TileRoads + level + (stronghold ? 0 : 20 + (20 * Variant(seed, _mapResources.RoadsCount)));
@@ -105,7 +105,4 @@ public sealed partial class GameResources
     public int GetBattleTentTypeId() => (int)ResourceTypeGroupId.BattleTent;
 
     private static int Variant(int seed, int count) => count < 1 ? 0 : seed % count;
-
-    private GameMapResources.TileData Land(TileTypeId type) => _mapResources.GetTileData(type)
-        ?? throw new ArgumentException($"{type} is no land to build on", nameof(type));
 }

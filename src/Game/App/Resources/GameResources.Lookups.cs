@@ -7,8 +7,6 @@ namespace Brindlemor.Game.App.Resources;
 /// <content>Each question goes to the holder that knows. Nobody may ask before the phase that loads it is over.</content>
 public sealed partial class GameResources
 {
-    private static readonly Color Gray = new(128, 128, 128);
-
     private GameProfileResources _profileResources = null!;
     private GameUiResources _uiResources = null!;
     private GameMapResources _mapResources = null!;
@@ -36,7 +34,7 @@ public sealed partial class GameResources
         foreach (var child in root.Children) child.Get<Painted>()?.Material = material;
     }
 
-    public Color GetUserColor(UserRelationTypeId colorId) => colorId == UserRelationTypeId.Undefined ? Gray : _mapResources.PlayerColors[(int)colorId - 1];
+    public Color GetUserColor(UserRelationTypeId colorId) => _mapResources.GetUserColor(colorId);
 
     public Material? GetWaypointMaterial(WaypointMaterialTypeId materialType) => _mapObjectsResources.GetWaypointMaterial(materialType);
 

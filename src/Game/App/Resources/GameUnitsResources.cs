@@ -1,40 +1,50 @@
 namespace Brindlemor.Game.App.Resources;
 
+/// <summary>A figure: the small one of the realm map, and that of the close-up.</summary>
+public readonly record struct GameUnitResourceData(ObjectTemplate MapModel, ObjectTemplate TileModel)
+{
+    /// <summary>How high it reaches above the ground.</summary>
+    public float Height => MapModel.Height;
+}
+
 /// <summary>The figures of soldiers, by level.</summary>
 public sealed class GameUnitsResources(HolderContent content) : ScenodesResourcesBase
 {
     public const string FileName = "Units";
 
-    private const int Levels = 10;
+    private const int HighestLevel = 10;
 
-    private readonly Dictionary<UnitTypeId, UnitModels> _units = new()
+    private readonly Dictionary<UnitTypeId, IReadOnlyList<GameUnitResourceData>> _units = new()
     {
-        [UnitTypeId.Archer] = new(content, "archer"),
-        [UnitTypeId.Wizard] = new(content, "wizard"),
-        [UnitTypeId.Warrior] = new(content, "warrior"),
-        [UnitTypeId.Cavalry] = new(content, "cavalry"),
-        [UnitTypeId.Spy] = new(content, "spy"),
-        [UnitTypeId.Bandit] = new(content, "bandit"),
+        [UnitTypeId.Archer] = Levels(content, "archer"),
+        [UnitTypeId.Wizard] = Levels(content, "wizard"),
+        [UnitTypeId.Warrior] = Levels(content, "warrior"),
+        [UnitTypeId.Cavalry] = Levels(content, "cavalry"),
+        [UnitTypeId.Spy] = Levels(content, "spy"),
+        [UnitTypeId.Bandit] = Levels(content, "bandit"),
     };
 
     private readonly ObjectTemplate _worldUnit = content.Template("worldUnit");
     private readonly ObjectTemplate _autoBattleFriendlyGroup = content.Template("autoBattleFriendlyGroup");
     private readonly ObjectTemplate _autoBattleEnemyGroup = content.Template("autoBattleEnemyGroup");
 
-    public float Get3dModelHeight(UnitTypeId type, int level) => _units.TryGetValue(type, out var unit)
-        ? unit.MapModels[level - 1].Height
+    public float Get3dModelHeight(UnitTypeId type, int level) => GetGameUnitResourceData(type, level).Height;
+
+    public GameUnitResourceData GetGameUnitResourceData(UnitTypeId type, int level) => _units.TryGetValue(type, out var levels)
+        ? levels[level - 1]
         : throw UnknownType(type);
 
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)
     {
-        foreach (var (type, unit) in _units)
+        foreach (var (type, levels) in _units)
         {
             // Spies and bandits look the same at every level.
             var isPlain = type is UnitTypeId.Spy or UnitTypeId.Bandit;
-            for (var level = 1; level <= (isPlain ? Levels : unit.MapModels.Count); level++)
+            for (var level = 1; level <= (isPlain ? HighestLevel : levels.Count); level++)
             {
-                resourceMap.Add(gameResources.GetUnitTypeId(type, level, mapView: true), unit.MapModels[isPlain ? 0 : level - 1]);
-                resourceMap.Add(gameResources.GetUnitTypeId(type, level, mapView: false), unit.TileModels[isPlain ? 0 : level - 1]);
+                var unit = levels[isPlain ? 0 : level - 1];
+                resourceMap.Add(gameResources.GetUnitTypeId(type, level, mapView: true), unit.MapModel);
+                resourceMap.Add(gameResources.GetUnitTypeId(type, level, mapView: false), unit.TileModel);
             }
         }
         resourceMap.Add(gameResources.GetObjectTypeId(ObjectTypeId.WorldUnit), _worldUnit);
@@ -42,9 +52,9 @@ public sealed class GameUnitsResources(HolderContent content) : ScenodesResource
         resourceMap.Add(gameResources.GetObjectTypeId(ObjectTypeId.AutoBattleEnemyGroup), _autoBattleEnemyGroup);
     }
 
-    private sealed class UnitModels(HolderContent content, string unit)
+    private static IReadOnlyList<GameUnitResourceData> Levels(HolderContent content, string unit)
     {
-        public IReadOnlyList<ObjectTemplate> MapModels { get; } = content.Templates(unit + ".mapModels");
-        public IReadOnlyList<ObjectTemplate> TileModels { get; } = content.Templates(unit + ".tileModels");
+        var tileModels = content.Templates(unit + ".tileModels");
+        return [.. content.Templates(unit + ".mapModels").Select((model, level) => new GameUnitResourceData(model, tileModels[level]))];
     }
 }

@@ -96,7 +96,7 @@ public sealed class AudioService : TavroServiceManager
         TavroUiFrameBase.ButtonClickEvent += OnButtonClick;
         UnitUiGroupView.ButtonClickEvent += OnButtonClick;
         GameNotificationManager.ButtonClickEvent += OnButtonClick;
-        GameNotificationManager.ShowNotificationEvent += id => PlayOneShot(AudioClipId.Notification + (int)id);
+        GameNotificationManager.ShowNotificationEvent += OnNotificationShown;
         AudioPointerDownHandler.ButtonClickEvent += OnButtonClick;
         CancelOrDestroyBuildingDialog.ButtonDestroyClickEvent += _ => PlayOneShot(AudioClipId.BuildDestroy);
         Stage.Ui.Pressed += OnPressed;
@@ -147,6 +147,16 @@ public sealed class AudioService : TavroServiceManager
             clip = AudioClipId.ButtonClick;
         }
         PlayOneShot(clip);
+    }
+
+    private void OnNotificationShown(GameNotificationId notification)
+    {
+        if (!Enum.IsDefined(notification))
+        {
+            Stage.Log.Warn($"Unknown GameNotificationId '{notification}'");
+            notification = GameNotificationId.Default;
+        }
+        PlayOneShot(AudioClipId.Notification + (int)notification);
     }
 
     private IEnumerator WaitAndSubscribe(IAppStateManager substateManager)

@@ -28,6 +28,8 @@ internal sealed partial class TileCommands
         Load(rects);
     }
 
+    public void GetTiles(TileIdRect rect) => GetTiles([rect]);
+
     public IAsyncWaitHandle GetTiles(TileId[] tiles)
     {
         ArgumentNullException.ThrowIfNull(tiles);

@@ -15,7 +15,7 @@ internal sealed class TutorialCommands : CommandFamily, IGameCommands_Tutorial
     public IAsyncWaitHandle CreateUnitGroup(int userId, UnitArray units, TileId position) => Ask(
         () => Server.TutorialCreateGroup(userId, position, units),
         (answer, timestamp) => Model.UnitManager.Groups.AddOrUpdate(answer, timestamp),
-        once: (userId, position));
+        once: (userId, units, position));
 
     public IAsyncWaitHandle CreateRoute(UnitGroup group, TileId[] path)
     {

@@ -130,7 +130,7 @@ public sealed partial class QuiltarLoginSubstate
 
     private IEnumerator EnterWorld(string address)
     {
-        var login = _gameCommands.LoginWorld(Stage.Device.Id, address, _pushParams?.InitialHeroes);
+        var login = _gameCommands.LoginWorld(DeviceInfoProvider.DeviceUniqueId, address, _pushParams?.InitialHeroes);
         yield return login;
         if (!login.IsCompletedSuccessfully) _progress = 1;
         Demand(login);
