@@ -25,6 +25,7 @@ public abstract class GameController : QuiltarSubstate
     private IQuiltarMapView? _map;
     private Light? _mainLightSource;
     private GameMapBehaviour? _air;
+    private int _lastScroll;
 
     public Vector3 CameraPosition
     {
@@ -148,9 +149,10 @@ public abstract class GameController : QuiltarSubstate
 
     protected Vector3 PositionAt(float distance, Quaternion rotation) => CameraPivot - Vector3.Transform(Vector3.UnitZ, rotation) * distance;
 
-    /// <summary>Slides the map, slower and slower, until the target is reached.</summary>
-    protected IEnumerator ScrollTo(Vector2 target, float animationTime)
+    /// <summary>Slides the map, slower and slower, until the target is reached, or somebody wants to see another place.</summary>
+    private IEnumerator ScrollTo(Vector2 target, float animationTime)
     {
+        var scroll = ++_lastScroll;
         var start = Map.Offset;
         var distance = Vector2.Distance(start, target);
         if (distance > Epsilon)
@@ -169,6 +171,7 @@ public abstract class GameController : QuiltarSubstate
                 }
                 GameUi.UpdateFrames();
                 yield return null;
+                if (scroll != _lastScroll) yield break;
             }
         }
         Map.Offset = target;

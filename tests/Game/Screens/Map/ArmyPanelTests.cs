@@ -55,6 +55,22 @@ public sealed class ArmyPanelTests : IDisposable
     }
 
     [Fact]
+    public void The_army_that_was_asked_for_last_is_the_one_that_is_shown()
+    {
+        var home = _game.World.Map.CapitalTile!.Position;
+        Add(9001, new TileId(home.X + 12, home.Y), 24);
+        Add(9002, new TileId(home.X + 4, home.Y), 24);
+        _player.LookAt(home);
+        _panel.MoveCameraToGroup(Groups[9001]);
+        _game.Step(0.1);
+        // This one is nearer, so the way to it is the shorter one.
+        _panel.MoveCameraToGroup(Groups[9002]);
+        _game.Step(1);
+        Assert.Equal(-4 * TileInfo.SizeX, _player.Map.Offset.X, 0.01f);
+        Assert.Equal(9002, _player.Armies.SelectedGroupId);
+    }
+
+    [Fact]
     public void The_panel_is_as_high_as_its_armies_until_they_have_to_scroll_and_goes_with_the_last_one()
     {
         _panel.Show();

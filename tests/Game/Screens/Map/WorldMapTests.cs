@@ -61,16 +61,7 @@ public sealed class WorldMapTests : IDisposable
     {
         var from = new Vector2(900, 500);
         var cell = CellAt(from);
-        _game.Stage.Input.MovePointer(from);
-        _game.Stage.Input.Press(MouseButton.Left);
-        _game.Step();
-        foreach (var way in new[] { 20, 100, 200 })
-        {
-            _game.Stage.Input.MovePointer(from - new Vector2(way, way));
-            _game.Step();
-        }
-        _game.Stage.Input.Release(MouseButton.Left);
-        _game.Step();
+        Drag(from);
         Assert.Equal(cell, CellAt(from - new Vector2(200, 200)));
 
         var size = Eye.OrthographicSize;
@@ -82,6 +73,19 @@ public sealed class WorldMapTests : IDisposable
         Assert.True(Eye.OrthographicSize > size);
         Assert.Equal(20, Eye.OrthographicSize, 0.01f);
         Assert.True(World.VisibleTileRect.Contains(cell));
+    }
+
+    [Fact]
+    public void A_flight_to_where_the_map_is_already_leaves_it_free_to_be_dragged()
+    {
+        var home = _game.View<WorldUiBehaviour>().HomeCapital;
+        _game.Click(home);
+        _game.Step(1);
+        _game.Click(home);
+        _game.Step(1);
+        var place = World.Offset;
+        Drag(new Vector2(900, 500));
+        Assert.NotEqual(place, World.Offset);
     }
 
     [Fact]
@@ -105,6 +109,20 @@ public sealed class WorldMapTests : IDisposable
     [InlineData(0, 5, 1, 5)]
     public void A_way_passes_a_cell_from_side_to_side(int previous, int next, int shape, int side) =>
         Assert.Equal((shape, side), WorldRouteWaypoint.FindPassage(previous, next));
+
+    private void Drag(Vector2 from)
+    {
+        _game.Stage.Input.MovePointer(from);
+        _game.Stage.Input.Press(MouseButton.Left);
+        _game.Step();
+        foreach (var way in new[] { 20, 100, 200 })
+        {
+            _game.Stage.Input.MovePointer(from - new Vector2(way, way));
+            _game.Step();
+        }
+        _game.Stage.Input.Release(MouseButton.Left);
+        _game.Step();
+    }
 
     private void Tap(TileId cell)
     {

@@ -6,6 +6,7 @@ namespace Brindlemor.Game.Screens.Map;
 public partial class GameMapState
 {
     private Routine? _moveCameraToTileRoutine;
+    private UnitGroup? _wantedGroup;
 
     /// <summary>One move at a time: whoever asks during one gets that one.</summary>
     public override Routine MoveCameraOnTile(TileId tileId, float animationTime)
@@ -27,8 +28,10 @@ public partial class GameMapState
 
     private IEnumerator MoveTo(UnitGroup? group, float animationTime)
     {
+        _wantedGroup = group;
         if (group != null) yield return MoveTo(group.Position, animationTime);
-        (ActiveSubstate as GameMapController)?.SelectGroup(group is { IsInGarrison: false } ? group : null);
+        // The player may have asked for another one meanwhile.
+        if (_wantedGroup == group) (ActiveSubstate as GameMapController)?.SelectGroup(group is { IsInGarrison: false, IsDisposed: false } ? group : null);
     }
 
     private void StopCamera()

@@ -25,7 +25,13 @@ public partial class WorldMapState
 
     private void Pan(IGestureInfo gesture)
     {
-        if (_cameraAnimation != null || !MainCamera!.ScreenRay(At(gesture)).MeetsHeight(Map.MapPlane + TavroTileHelpers.RootHeight, out var point)) return;
+        if (IsCameraMoving)
+        {
+            // The land moves on without the finger.
+            _panPosition = null;
+            return;
+        }
+        if (!MainCamera!.ScreenRay(At(gesture)).MeetsHeight(Map.MapPlane + TavroTileHelpers.RootHeight, out var point)) return;
         if (gesture.Phase != GesturePhaseId.Began && _panPosition is { } last)
         {
             Map.Offset += new Vector2(point.X - last.X, point.Z - last.Z);
@@ -36,13 +42,12 @@ public partial class WorldMapState
 
     private void Pinch(IGestureInfo gesture)
     {
-        if (_cameraAnimation != null) return;
         if (gesture.Phase == GesturePhaseId.Began)
         {
             _pinchCameraDistance = MainCamera!.OrthographicSize;
             Pan(gesture);
         }
-        else if (gesture.Phase is GesturePhaseId.Updated or GesturePhaseId.Ended)
+        else if (!IsCameraMoving && gesture.Phase is GesturePhaseId.Updated or GesturePhaseId.Ended)
         {
             MainCamera!.OrthographicSize = Math.Clamp(_pinchCameraDistance / _pinchRecognizer.Scale, MinimumCameraDistance, MaximumCameraDistance);
             UpdateMap();

@@ -15,10 +15,12 @@ public partial class WorldMapState : MapBaseState, ITileSearchMap
     private WorldMapUi? _gameUi;
     private IQuiltarWorldMapView? _worldMapView;
     private Routine? _cameraAnimation;
+    private Routine? _selection;
 
     TileIdRect ITileSearchMap.MaxRect => GameInfo.Map.MaxRect;
 
     private IQuiltarWorldMapView Map => _worldMapView!;
+    private bool IsCameraMoving => _cameraAnimation is { IsDone: false, IsStopped: false };
 
     public override IReadOnlyList<string> GetSceneNames() => [.. base.GetSceneNames(), "WorldUi", "SharedUi", "SearchTileWindow"];
 
@@ -35,17 +37,18 @@ public partial class WorldMapState : MapBaseState, ITileSearchMap
         return MoveCameraOnTile(cell, animationTime);
     }
 
-    public void SelectTile(TileId tileId) => StartRoutine(Select(tileId));
+    /// <summary>A cell that still has to be fetched must not take the place of one that was chosen after it.</summary>
+    public void SelectTile(TileId tileId)
+    {
+        _selection?.Stop();
+        _selection = StartRoutine(Select(tileId));
+    }
 
     public void OpenSearchTileWindow() => SubstateManager.PushState<SearchTileWindowSubstate>(this, Map.SelectedTileId);
 
     public void DismissWorldMap() => Exit();
 
-    public void StopCameraAnimation()
-    {
-        _cameraAnimation?.Stop();
-        _cameraAnimation = null;
-    }
+    public void StopCameraAnimation() => _cameraAnimation?.Stop();
 
     protected override void OnPush(object?[] args)
     {
@@ -158,6 +161,5 @@ public partial class WorldMapState : MapBaseState, ITileSearchMap
         }
         Map.Offset = target;
         UpdateMap();
-        _cameraAnimation = null;
     }
 }
