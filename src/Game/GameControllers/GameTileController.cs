@@ -10,7 +10,13 @@ public sealed class GameTileController : GameTileControllerBase, ISteps
 
     public void Step(float seconds)
     {
-        if (_menu == null || IsFlying) return;
+        if (!IsFlying) UpdateUi();
+    }
+
+    /// <summary>Brings the menu and the buttons in line with the cell.</summary>
+    public void UpdateUi()
+    {
+        if (_menu == null) return;
         var tile = Tile?.Model;
         _menu.Show(IsActive ? tile : null);
         GameUi.TileView.MapSignsEnabled = IsActive && tile is { UserId: UserIds.Nobody or UserIds.Bandits };

@@ -6,7 +6,6 @@ namespace Brindlemor.Game.GameMap;
 public sealed class CapitalTileMapUiFrameCollection : MapUiFrameCollection<ITavroUiFrameCapital>, ILateSteps
 {
     private const float GapOverArmy = 0.5f;
-    private const float OffsetTolerance = 0.01f;
 
     private bool _needUpdate;
 
@@ -17,9 +16,8 @@ public sealed class CapitalTileMapUiFrameCollection : MapUiFrameCollection<ITavr
         foreach (var (cell, frame) in Frames)
         {
             if (FindRuler(cell) is not { } user || MapView.GetView(cell) is not { } capital) continue;
-            var offset = GetOffsetY(user, capital);
-            if (MathF.Abs(frame.AdditionalOffsetY - offset) <= OffsetTolerance) continue;
-            frame.AdditionalOffsetY = offset;
+            frame.AdditionalOffsetY = GetOffsetY(user, capital);
+            // The ruler may have another name or coat as well.
             frame.UpdateFrame();
         }
     }

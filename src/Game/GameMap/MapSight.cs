@@ -10,19 +10,21 @@ internal static class MapSight
     private static readonly Vector2[] Corners = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
 
     /// <summary>The cells that the camera sees, and one more on each side. None when it looks past the map.</summary>
-    public static TileIdRect FindTiles(Camera camera, SceneObject mapRoot, float ground, TileMap map)
+    /// <param name="seen">Takes the points of the world where the corners of the window meet the ground.</param>
+    public static TileIdRect FindTiles(Camera camera, SceneObject mapRoot, float ground, TileMap map, Span<Vector3> seen)
     {
         var height = mapRoot.WorldPosition.Y + ground;
         var farthest = FindFarthest(camera);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         var meetsMap = false;
-        foreach (var corner in Corners)
+        for (var i = 0; i < Corners.Length; i++)
         {
-            var ray = camera.ViewportRay(corner.X, corner.Y);
+            var ray = camera.ViewportRay(Corners[i].X, Corners[i].Y);
             var meets = ray.MeetsHeight(height, out var point);
             meetsMap |= meets;
             // A corner that looks above the horizon, or far over the land, ends where the camera's sight does.
             if (!meets || Vector3.Distance(ray.Origin, point) > farthest) point = ray.At(farthest) with { Y = height };
+            seen[i] = point;
             var place = TavroTileHelpers.Tavro2TilePosition(mapRoot.InverseTransformPoint(point));
             (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
         }

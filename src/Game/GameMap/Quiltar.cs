@@ -56,6 +56,13 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
         UpdateView();
     }
 
+    /// <summary>Lets the dust and smoke of a ridge be seen through what stands before them.</summary>
+    public void ApplyDiscoverState()
+    {
+        if (_ridge.Model?.RootTransform is not { } ridge) return;
+        foreach (var smoke in ridge.GetAllInChildren<Particles>(includeInactive: true)) smoke.Host.Layer = Layer.TransparentFX;
+    }
+
     public void ApplyDisplayMode(GameViewModeId displayMode) => _children.ResetDisplayMode(displayMode);
 
     protected override void OnCreated()
@@ -64,7 +71,7 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
         _data.Position = new(0, TileInfo.TileHeight, 0);
         var building = Host.AddChild("Building");
         building.Layer = Layer.Subtile;
-        _building = building.Add(new QuiltarSubtile { Tile = Host, GameResources = GameResources });
+        _building = building.Add(new QuiltarSubtile { TileView = this, GameResources = GameResources });
         _children = Host.AddChild("Children").Add(new QuiltarChildContainer { Map = Map, Tile = this });
     }
 

@@ -17,10 +17,18 @@ public sealed class QuiltarChildContainer : TavroScenelet, IQuiltarChildViewCont
     public int Count => _children.Count;
     public bool IsReadOnly => false;
 
-    public void Add(ITavroGameView item)
+    public ITavroGameView this[int index] => _children[index];
+
+    /// <summary>For a view that knows already how its cell is.</summary>
+    public void AddNoReset(ITavroGameView item)
     {
         item.ParentTransform = Host;
         _children.Add(item);
+    }
+
+    public void Add(ITavroGameView item)
+    {
+        AddNoReset(item);
         if (item is not ITileNotificationTarget target) return;
         target.ResetPivot(Tile.BasementPivot);
         target.ResetDisplayMode(Map.DisplayMode);

@@ -12,6 +12,7 @@ public abstract class QuiltarMapView<T> : GameViewManager<ITileView>, ITileMapVi
 {
     private const float RayLength = 100;
 
+    private readonly Vector3[] _visibleRect = new Vector3[4];
     private Vector2 _minOffset;
     private Vector2 _maxOffset;
 
@@ -21,6 +22,11 @@ public abstract class QuiltarMapView<T> : GameViewManager<ITileView>, ITileMapVi
     public TileIdRect VisibleTileRect { get; private set; }
     public Vector3 TowardsViewer { get; private set; } = -Vector3.UnitZ;
     public float MapPlane => Host.WorldPosition.Y;
+
+    /// <summary>Where the corners of the window met the ground when the camera looked last, in the world: the lower left one first, then clockwise.</summary>
+    public IReadOnlyList<Vector3> VisibleRect => _visibleRect;
+
+    public int ViewCount => GetViewsCount();
 
     /// <summary>Of the ground, as seen from the map's own level.</summary>
     protected virtual float GroundHeight => TavroTileHelpers.BasementHeight;
@@ -57,7 +63,7 @@ public abstract class QuiltarMapView<T> : GameViewManager<ITileView>, ITileMapVi
             ReleaseAllViews();
             return;
         }
-        VisibleTileRect = MapSight.FindTiles(mapCamera, Host, GroundHeight, Model);
+        VisibleTileRect = MapSight.FindTiles(mapCamera, Host, GroundHeight, Model, _visibleRect);
         TowardsViewer = Vector3.Transform(-Vector3.UnitZ, Turn.Yaw(Turn.YawOf(mapCamera.Host.Rotation)));
         if (releaseInvisibleTiles) ReleaseInvisibleViews();
         foreach (var tileId in VisibleTileRect) AddOrUpdateView(tileId);

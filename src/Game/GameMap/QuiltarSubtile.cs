@@ -17,10 +17,12 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
     /// <summary>The player has seen how it was: what is new now comes before his eyes.</summary>
     private bool _isSeen;
 
-    /// <summary>Where the building hangs as long as there is no ground.</summary>
-    public required SceneObject Tile { get; init; }
+    /// <summary>The building hangs there as long as there is no ground.</summary>
+    public required Quiltar TileView { get; init; }
 
     public required IGameResources GameResources { get; init; }
+
+    public ITileBuilding? Model => TileView.Model?.Building;
 
     public float RoofOffset => (_building.Model as ISubtileBuildingResource)?.RoofOffset ?? RoofOffsetOfNothing;
 
@@ -32,30 +34,41 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
             _scaffolding.Release();
             ReleaseBuilding();
         }
-        Host.Parent = pivot ?? Tile;
+        Host.Parent = pivot ?? TileView.Host;
         _isSeen = false;
     }
 
     public void UpdateView(TileInfo tile, Color regionTint)
     {
-        if (Host.Parent == Tile) return;
+        if (Host.Parent == TileView.Host) return;
         var building = tile.Building;
         if (building == null || building.Type == TileBuildingId.None) ReleaseBuilding();
         else UpdateBuilding(tile, building, regionTint);
 
         // A building that has been ordered has no type yet, but there is already work on it.
-        var construction = building?.Task as TileBuildingConstruction;
-        if (construction == null)
+        var isWorkedOn = building?.Task is TileBuildingConstruction;
+        ShowScaffolding(isWorkedOn);
+        (_building.Model as ISubtileBuildingResource)?.IsIdleAnimationEnabled = !isWorkedOn;
+        _isSeen = true;
+    }
+
+    /// <summary>Puts up what the work on the building needs, as long as there is any.</summary>
+    public void ShowScaffolding(bool show)
+    {
+        if (!show || Model?.Task is not TileBuildingConstruction construction)
         {
             _scaffolding.Release();
+            return;
         }
-        else
-        {
-            var works = construction.BuildingType == TileBuildingId.None ? ObjectTypeId.DestroyBuildingEffect : ObjectTypeId.SubtileScaffolding;
-            if (_scaffolding.Show(GameResources, GameResources.GetObjectTypeId(works), Host.Parent!) && _isSeen) _scaffolding.Grow(GrowthTime);
-        }
-        (_building.Model as ISubtileBuildingResource)?.IsIdleAnimationEnabled = construction == null;
-        _isSeen = true;
+        var works = construction.BuildingType == TileBuildingId.None ? ObjectTypeId.DestroyBuildingEffect : ObjectTypeId.SubtileScaffolding;
+        if (_scaffolding.Show(GameResources, GameResources.GetObjectTypeId(works), Host.Parent!) && _isSeen) _scaffolding.Grow(GrowthTime);
+    }
+
+    /// <summary>Lets resources fly from the building to the counters.</summary>
+    public void PlayCollectResourcesAnimation(ResourceArray resources)
+    {
+        if (_building.Model?.RootTransform?.Parent is { } place)
+            TileView.GameUi?.MapFrames.CreateLootToHud(place, GameResources, new RewardInfo { Resources = resources });
     }
 
     private void UpdateBuilding(TileInfo tile, ITileBuilding building, Color regionTint)

@@ -12,6 +12,17 @@ public abstract class QuiltarView : GameView<TileInfo>, ITileView
     private static readonly Vector3 HalfSize = new Vector3(TileInfo.SizeX, TileInfo.TileHeight, TileInfo.SizeY) / 2;
 
     public Box LocalBounds => new(Position - HalfSize, Position + HalfSize);
+    public Box WorldBounds => new(WorldPosition - HalfSize, WorldPosition + HalfSize);
+
+    /// <summary>The map that shows the cell; none while the view waits in the pool.</summary>
+    public ITileMapView? MapView => GetViewManager() as ITileMapView;
+
+    /// <summary>A corner of the cell's upper side, on the map.</summary>
+    public Vector3 GetVertexPosition(int vertexId)
+    {
+        Model!.CalcVertexPosition(vertexId, out var x, out var y);
+        return TavroTileHelpers.Tile2TavroPosition(new Vector2(x, y), Position.Y + TileInfo.TileHeight);
+    }
 
     public abstract void SetSelection(bool value);
 

@@ -9,6 +9,9 @@ public interface IUiUnitFrame
     /// <summary>Lets the face look to the other side.</summary>
     bool FlipX { get; set; }
 
+    /// <summary>Turns the face upside down.</summary>
+    bool FlipY { get; set; }
+
     void SetUserIcon(Sprite? icon);
 }
 

@@ -33,9 +33,9 @@ public sealed class UnitMapViewManager : QuiltarUnitViewManager<IUnitMapView>, I
     {
         _gameUi = ResolveDependency<IGameUi>();
         base.Initialize(gameInfo, mapView);
-        _routeView = AddMark(new UnitRouteView { GameInfo = gameInfo, GameResources = GameResources, GameUi = _gameUi, MapView = mapView });
-        _realmView = AddMark(new UnitRealmSelectView { GameInfo = gameInfo, GameResources = GameResources });
-        _moveView = AddMark(new UnitMoveInstantlyView { GameInfo = gameInfo, GameResources = GameResources });
+        _routeView = AddMark("UnitRouteView", new UnitRouteView { GameInfo = gameInfo, GameResources = GameResources, GameUi = _gameUi, MapView = mapView });
+        _realmView = AddMark("RealmSelectView", new UnitRealmSelectView { GameInfo = gameInfo, GameResources = GameResources });
+        _moveView = AddMark("MoveInstantlyTask", new UnitMoveInstantlyView { GameInfo = gameInfo, GameResources = GameResources });
     }
 
     /// <summary>Whether somebody is still seen on the way to an army that he has joined.</summary>
@@ -75,10 +75,10 @@ public sealed class UnitMapViewManager : QuiltarUnitViewManager<IUnitMapView>, I
         _routeView?.Enabled = false;
     }
 
-    private T AddMark<T>(T mark)
+    private T AddMark<T>(string name, T mark)
         where T : TavroGameViewBehaviour
     {
-        var place = MapView.ObjectsTransform.AddChild(typeof(T).Name);
+        var place = MapView.ObjectsTransform.AddChild(name);
         place.Active = false;
         return place.Add(mark);
     }

@@ -2,6 +2,7 @@ using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.GameMap;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Users;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.GameMap;
@@ -28,6 +29,15 @@ public sealed class CapitalFrameTests
         frame.Clicks.CapitalChatButtonClicked += userId => asked = userId;
         frame.ChatButton.Click();
         Assert.Equal(neighbour.Id, asked);
+
+        // His news is seen at once, although nobody moves the map; and a shield ends by itself.
+        var now = game.Clock.UnixNow;
+        var realm = new UserRealmInfo { UserId = neighbour.Id, Capital = neighbour.Realm.CapitalPosition, Buffs = [new(RealmBuffId.Shield, now, 2)] };
+        game.World.Users.AddOrUpdate(new UserInfoData { Id = neighbour.Id, Version = neighbour.Version + 1, Name = "Orsolt", RealmInfo = realm }, neighbour.Timestamp + 1);
+        game.Step();
+        Assert.Equal(("Orsolt", true), (frame.UserName.Text, frame.RealmShieldIcon.Active));
+        game.Step(3);
+        Assert.False(frame.RealmShieldIcon.Active);
 
         map.ActiveView = map.GetView(neighbour.Realm.CapitalPosition);
         game.Step();

@@ -5,6 +5,7 @@ using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.App.Resources;
 using Brindlemor.Game.Foundation.Views;
+using Brindlemor.Game.GameMap;
 using Brindlemor.Game.GameMap.Templates;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits;
@@ -251,6 +252,17 @@ public sealed class RealmMapTests : IDisposable
         }
         Assert.Equal((false, true), (_map.Map.VisibleTileRect.Contains(pivot), _map.Map.VisibleTileRect.Contains(last)));
         Assert.Contains(ridge, ModelsOn(pivot));
+    }
+
+    [Fact]
+    public void Cells_side_by_side_share_two_corners_and_meet_in_their_bounds()
+    {
+        var cell = (QuiltarView)_map.Map[SampleLand.Capital];
+        var right = (QuiltarView)_map.Map[TileHelpers.GetTileNeighborId(SampleLand.Capital, 1)];
+        Assert.Equal(0, Vector3.Distance(cell.GetVertexPosition(1), right.GetVertexPosition(5)), 0.001f);
+        Assert.Equal(0, Vector3.Distance(cell.GetVertexPosition(2), right.GetVertexPosition(4)), 0.001f);
+        Assert.Equal(cell.WorldBounds.Max.X, right.WorldBounds.Min.X, 0.001f);
+        Assert.Equal(_map.Map.ObjectsTransform.TransformPoint(cell.GetVertexPosition(0)).Z, cell.WorldBounds.Max.Z, 0.001f);
     }
 
     [Fact]

@@ -72,6 +72,10 @@ public sealed class QuiltarMapBonusChest : QuiltarMapObject, IBonusChestObject
 
 public sealed class QuiltarMapBonusChestCollection : QuiltarMapObjectCollection<IBonusChestObject>
 {
+    protected override string GetName() => "BonusChests";
+
+    protected override SceneObject CreateViewScenode() => new("BonusChest") { Layer = Layer.MapObject };
+
     protected override GameView CreateView(SceneObject scenode) => scenode.Add(new QuiltarMapBonusChest { MapView = MapView, GameResources = GameResources });
 
     protected override bool IsObjectVisible(TileInfo tile) => tile.BonusChest != null;

@@ -54,7 +54,9 @@ public sealed class QuiltarMapGarrisonFrame : QuiltarMapObject
 
 public sealed class QuiltarMapGarrisonFrameCollection : QuiltarMapObjectCollection<IMapObject>
 {
-    protected override SceneObject CreateViewScenode() => new() { Layer = Layer.Unit };
+    protected override string GetName() => "GarrisonFrames";
+
+    protected override SceneObject CreateViewScenode() => new("GarrisonFrame") { Layer = Layer.Unit };
 
     protected override GameView CreateView(SceneObject scenode) =>
         scenode.Add(new QuiltarMapGarrisonFrame { GameInfo = GameInfo, MapView = MapView, GameResources = GameResources });

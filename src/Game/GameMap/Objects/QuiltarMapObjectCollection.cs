@@ -11,20 +11,25 @@ public abstract class QuiltarMapObjectCollection<T> : GameViewManager<T>, IMapOb
     public required IQuiltarMapView MapView { get; init; }
     public required IGameResources GameResources { get; init; }
 
+    /// <exception cref="KeyNotFoundException">Nothing of this kind is shown there.</exception>
+    public T this[TileId position] => (T)(object)GetViewUnsafe(position.GetHashCode());
+
     public T? GetView(TileId position) => TryGetView(position.GetHashCode(), out var view) ? view as T : null;
+
+    protected abstract string GetName();
 
     protected abstract bool IsObjectVisible(TileInfo tile);
 
     protected override void OnCreated()
     {
-        Host.Name = GetType().Name;
+        Host.Name = GetName();
         Initialize();
     }
 
     // They move with the map.
-    protected override SceneObject CreateViewsRoot() => MapView.ObjectsTransform.AddChild(Host.Name);
+    protected override SceneObject CreateViewsRoot() => MapView.ObjectsTransform.AddChild(GetName());
 
-    protected override SceneObject CreateViewScenode() => new() { Layer = Layer.MapObject };
+    protected abstract override SceneObject CreateViewScenode();
 
     protected override bool UpdateViews()
     {

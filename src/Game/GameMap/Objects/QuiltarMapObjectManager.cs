@@ -19,6 +19,8 @@ public sealed class QuiltarMapObjectManager : TavroScenelet, IQuiltarMapObjectMa
 
     public IMapObjectCollection<IResourceBox> ResourceBoxes => _resourceBoxes;
     public IMapObjectCollection<IBonusChestObject> BonusChests => _bonusChests;
+    public IMapObjectCollection<IMapSignObject> MapSigns => _mapSigns;
+    public IMapObjectCollection<IMapObject> GarrisonFrames => _garrisonFrames;
     public IMapRange MapRadiusView => _mapRadius;
 
     /// <summary>Boxes and boards come and go with it; signs, chests and ranges stay.</summary>
@@ -45,6 +47,7 @@ public sealed class QuiltarMapObjectManager : TavroScenelet, IQuiltarMapObjectMa
         gameInfo.Map.BonusChests.ObjectRemoved += OnChanged;
         gameInfo.Map.MapSigns.ObjectAdded += OnChanged;
         gameInfo.Map.MapSigns.ObjectRemoved += OnChanged;
+        gameInfo.UnitManager.Groups.ObjectAdded += OnArmyChanged;
         gameInfo.UnitManager.Groups.ObjectChanged += OnArmyChanged;
         gameInfo.UnitManager.Groups.ObjectRemoved += OnArmyChanged;
     }
@@ -82,6 +85,7 @@ public sealed class QuiltarMapObjectManager : TavroScenelet, IQuiltarMapObjectMa
         _gameInfo.Map.BonusChests.ObjectRemoved -= OnChanged;
         _gameInfo.Map.MapSigns.ObjectAdded -= OnChanged;
         _gameInfo.Map.MapSigns.ObjectRemoved -= OnChanged;
+        _gameInfo.UnitManager.Groups.ObjectAdded -= OnArmyChanged;
         _gameInfo.UnitManager.Groups.ObjectChanged -= OnArmyChanged;
         _gameInfo.UnitManager.Groups.ObjectRemoved -= OnArmyChanged;
     }

@@ -44,18 +44,22 @@ public sealed class QuiltarMapRangeItem : GameView<TileInfo>, IMapRangeItem
 
 public sealed class QuiltarMapRangeItemCollection : QuiltarMapObjectCollection<IMapRangeItem>, IMapRange
 {
-    private TileId _center = TileId.Invalid;
-    private int _radius;
+    public TileId CenterTileId { get; private set; } = TileId.Invalid;
+
+    /// <summary>In cells; below 1 there is none.</summary>
+    public int Radius { get; private set; }
 
     public void SetNewDamageRange(TileId center, int radius)
     {
-        (_center, _radius) = (center, radius);
+        (CenterTileId, Radius) = (center, radius);
         UpdateView();
     }
 
-    public bool Contains(TileId tileId) => _radius > 0 && _center != TileId.Invalid && TileHelpers.GetTileDistance(tileId, _center) <= _radius;
+    public bool Contains(TileId tileId) => Radius > 0 && CenterTileId != TileId.Invalid && TileHelpers.GetTileDistance(tileId, CenterTileId) <= Radius;
 
-    protected override SceneObject CreateViewScenode() => new();
+    protected override string GetName() => "ActionRadius";
+
+    protected override SceneObject CreateViewScenode() => new("ActionRadiusObject");
 
     protected override GameView CreateView(SceneObject scenode) => scenode.Add(new QuiltarMapRangeItem { Range = this });
 

@@ -69,6 +69,10 @@ public sealed class QuiltarMapResourceBox : QuiltarMapObject, IResourceBox
 
 public sealed class QuiltarMapResourceBoxCollection : QuiltarMapObjectCollection<IResourceBox>
 {
+    protected override string GetName() => "ResourceBoxes";
+
+    protected override SceneObject CreateViewScenode() => new("ResourceBox") { Layer = Layer.MapObject };
+
     protected override GameView CreateView(SceneObject scenode) =>
         scenode.Add(new QuiltarMapResourceBox { GameInfo = GameInfo, MapView = MapView, GameResources = GameResources });
 

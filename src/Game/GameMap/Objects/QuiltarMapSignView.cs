@@ -12,6 +12,10 @@ public sealed class QuiltarMapSignView : QuiltarMapObject, IMapSignObject
 
 public sealed class QuiltarMapSignViewCollection : QuiltarMapObjectCollection<IMapSignObject>
 {
+    protected override string GetName() => "MapSignView";
+
+    protected override SceneObject CreateViewScenode() => new("MapSignView") { Layer = Layer.MapObject };
+
     protected override GameView CreateView(SceneObject scenode) => scenode.Add(new QuiltarMapSignView { MapView = MapView, GameResources = GameResources });
 
     protected override bool IsObjectVisible(TileInfo tile) => tile.MapSign != null;

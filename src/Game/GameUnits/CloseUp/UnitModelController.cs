@@ -52,7 +52,7 @@ public sealed class UnitModelController
         Grow(0.01f);
     }
 
-    public UnitRemoteId Id { get; }
+    public UnitRemoteId Id { get; private set; }
     public ActionForUnit CurrentAction { get; private set; }
 
     /// <summary>Where he is, or will be when he has got there.</summary>
@@ -121,6 +121,13 @@ public sealed class UnitModelController
                 break;
         }
         TurnOn(seconds);
+    }
+
+    /// <summary>Becomes another soldier of his kind, who stands where he stood.</summary>
+    public void TakeOver(UnitRemoteId id)
+    {
+        Id = id;
+        _parent.Remember(this);
     }
 
     public void Release()

@@ -24,7 +24,13 @@ public sealed class AutoBattleUnitFrame : TavroUiFrame, IUiAutoBattleUnitFrame
     public bool FlipX
     {
         get => UnitIcon.Rect.Scale.X < 0;
-        set => UnitIcon.Rect.Scale = UnitIcon.Rect.Scale with { X = value ? -1 : 1 };
+        set => UnitIcon.Rect.Scale = UnitIcon.Rect.Scale with { X = MathF.CopySign(UnitIcon.Rect.Scale.X, value ? -1 : 1) };
+    }
+
+    public bool FlipY
+    {
+        get => UnitIcon.Rect.Scale.Y < 0;
+        set => UnitIcon.Rect.Scale = UnitIcon.Rect.Scale with { Y = MathF.CopySign(UnitIcon.Rect.Scale.Y, value ? -1 : 1) };
     }
 
     /// <summary>Hangs a little below the middle of the group, its face on the outer side.</summary>

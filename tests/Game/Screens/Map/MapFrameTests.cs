@@ -2,6 +2,7 @@ using System.Numerics;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Ui;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
@@ -66,6 +67,13 @@ public sealed class MapFrameTests : IDisposable
             frame.SetUnitCount(count);
             Assert.Equal((text, scale * size), (frame.UnitCountText.Text, frame.UnitCountFrame.Size));
         }
+
+        var army = _game.FindHero();
+        frame.SetDebugInfo(army);
+        Assert.Equal($"Group: {army.Id} (units: {army.Count}, user: {army.UserId})", frame.DebugInformation.Text);
+        _player.Ui.ShowDisappearTextFrame(anchor, "Full", Theme.Bad);
+        _player.Ui.ShowDisappearTextFrame(anchor, "Full", Theme.Bad);
+        Assert.Single(_player.Ui.FramesLayerRoot.GetAllInChildren<GameDisappearTextFrame>());
 
         frame.SetUserName("Alvarin");
         Assert.Equal((true, false), (frame.UserIdentity.Active, frame.StatusFrame.Active));

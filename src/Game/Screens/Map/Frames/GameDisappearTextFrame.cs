@@ -23,9 +23,6 @@ public sealed class GameDisappearTextFrame : TavroUiFrame, IUiSimpleTextFrame, I
     public required SceneObject TextFrame { get; init; }
     public required FadeUiAnimation FadeAnimation { get; init; }
 
-    /// <summary>It has not been there long enough for another one to follow.</summary>
-    public bool IsNew => Stage.Time.Now - _startFrameTime <= DisplayInterval;
-
     public static GameDisappearTextFrame Build(Kit ui, SceneObject layer)
     {
         var frame = ui.NewFrame(layer);
@@ -41,17 +38,29 @@ public sealed class GameDisappearTextFrame : TavroUiFrame, IUiSimpleTextFrame, I
         });
     }
 
+    /// <summary>Whether the last text over this anchor has been there long enough for another one to follow.</summary>
+    public static bool CanShowFrame(SceneObject layer, SceneObject anchor)
+    {
+        foreach (var child in layer.Children)
+        {
+            if (child.Get<GameDisappearTextFrame>() is { } frame && frame.Anchor == anchor && frame.Stage.Time.Now - frame._startFrameTime <= DisplayInterval) return false;
+        }
+        return true;
+    }
+
     public void Initialize(TavroUiController uiManager, SceneObject parent, SceneObject anchor, string text, Color color)
     {
         Initialize(uiManager, parent, anchor);
         SetText(text);
-        Text.Color = color;
+        SetColor(color);
         _startFrameTime = Stage.Time.Now;
         SetAnchorPosition(TextFrame, anchor.WorldPosition);
         FadeAnimation.Play();
     }
 
     public void SetText(string text) => Text.Text = text;
+
+    public void SetColor(Color color) => Text.Color = color;
 
     public void Step(float seconds)
     {

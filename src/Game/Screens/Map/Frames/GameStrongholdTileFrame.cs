@@ -7,7 +7,7 @@ using Brindlemor.Game.Ui;
 namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>Tells whose capital this is: his name at the gate, and over the roof the ways to learn more of him and to talk to him.</summary>
-public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCapital
+public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCapital, ISteps
 {
     private const float Gap = 0.2f;
 
@@ -60,6 +60,10 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
         });
     }
 
+    /// <summary>A shield ends by itself, and nothing else tells of it.</summary>
+    public void Step(float seconds) =>
+        RealmShieldIcon.Active = User.Realm.TryGetBuff(RealmBuffId.Shield, out var shield) && GameHelpers.GetTimeToEndOfRealmBuff(shield) > 0;
+
     protected override void OnCreated()
     {
         UserInfoButton.Clicked += () => Click(Clicks.OnCapitalTileButtonClicked);
@@ -73,7 +77,6 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
         SetAnchorPosition(UserInfoFrame, middle + FindGate(middle));
         UserName.Text = User.Name;
         UserEmblem.Sprite = UserEmblems.PictureOf(User.EmblemId);
-        RealmShieldIcon.Active = User.Realm.TryGetBuff(RealmBuffId.Shield, out var shield) && GameHelpers.GetTimeToEndOfRealmBuff(shield) > 0;
     }
 
     private void Click(Action<int> tell)

@@ -34,6 +34,9 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
     public required SceneObject UserIdentity { get; init; }
     public required Label NameText { get; init; }
 
+    /// <summary>What a developer wants to know. Empty as long as nobody asks.</summary>
+    public required Label DebugInformation { get; init; }
+
     public required Button AttackButton { get; init; }
     public required Button ShieldButton { get; init; }
     public required Button MergeButton { get; init; }
@@ -77,6 +80,8 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
         var status = frame.Part(0, 0, 206, 64);
         status.Add(new Picture { Sprite = ui.Sprites["frames/plate"] });
         var name = frame.Plate(0, 0);
+        var debug = frame.Paragraph(Theme.Small, 0, 0, 400, align: TextAlign.Center);
+        ui.In(debug).Hang();
         var found = frame.Button(0, 0, 380, 100, ButtonStyle.Primary, 30, "capital");
         found.Text = "map_menu.found_realm".Localized();
         return frame.Add(new GameUnitGroupFrame
@@ -90,6 +95,7 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
             ProgressSlider = status.Bar(68, 37, 124, 18),
             UserIdentity = ui.In(name).Hang(-0.27f),
             NameText = name,
+            DebugInformation = debug,
             AttackButton = Action("attack", 0.33f, ButtonStyle.HexPrimary),
             ShieldButton = Action("shield"),
             MergeButton = Action("merge"),
@@ -166,6 +172,12 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
         ShowName();
     }
 
+    public void SetDebugInfo(UnitGroup group)
+    {
+        var task = group.Task is { } current ? $"\nTask: {current.Id} ({current.Type}, {current.Status})" : "";
+        DebugInformation.Text = $"Group: {group.Id} (units: {group.Count}, user: {group.UserId}){task}";
+    }
+
     protected override void OnCreated()
     {
         SetUnitTask(UnitTaskTypeId.Idle);
@@ -184,6 +196,7 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
         SetAnchorPosition(UnitCountFrame.Host, feet + Feet);
         SetAnchorPosition(StatusFrame, head);
         SetAnchorPosition(UserIdentity, head);
+        SetAnchorPosition(DebugInformation.Host, head);
         if (GetButton(Mode) is { } button) SetAnchorPosition(button.Host, button == AttackButton ? head + new Vector3(0, AttackOffset, 0) : head);
     }
 

@@ -32,13 +32,17 @@ public sealed partial class GameUiController : IGameUi_Frames
 
     public IUiUnitGroupFrame CreateUnitGroupFrame(SceneObject anchor) => Open(GameUnitGroupFrame.Build(Ui, FramesLayerRoot, UnitViewController), anchor);
 
+    /// <summary>As <see cref="CreateDisappearTextFrame"/>, unless the last one at the same place has only just appeared.</summary>
     public void ShowDisappearTextFrame(SceneObject anchor, string text, Color color)
     {
-        foreach (var frame in FramesLayerRoot.Children)
-        {
-            if (frame.Get<GameDisappearTextFrame>() is { IsNew: true } shown && shown.Anchor == anchor) return;
-        }
-        GameDisappearTextFrame.Build(Ui, FramesLayerRoot).Initialize(this, FramesLayerRoot, anchor, text, color);
+        if (GameDisappearTextFrame.CanShowFrame(FramesLayerRoot, anchor)) CreateDisappearTextFrame(anchor, text, color);
+    }
+
+    public IUiSimpleTextFrame CreateDisappearTextFrame(SceneObject anchor, string text, Color color)
+    {
+        var frame = GameDisappearTextFrame.Build(Ui, FramesLayerRoot);
+        frame.Initialize(this, FramesLayerRoot, anchor, text, color);
+        return frame;
     }
 
     public IUiBuildingFrame CreateBuildingTaskProgressFrame(SceneObject anchor, float offsetY) =>

@@ -46,7 +46,13 @@ public sealed class WorldMapUnitFrame : TavroUiFrame, IUiUnitFrame
     public bool FlipX
     {
         get => UserIcon.Rect.Scale.X < 0;
-        set => UserIcon.Rect.Scale = UserIcon.Rect.Scale with { X = MathF.Abs(UserIcon.Rect.Scale.X) * (value ? -1 : 1) };
+        set => UserIcon.Rect.Scale = UserIcon.Rect.Scale with { X = MathF.CopySign(UserIcon.Rect.Scale.X, value ? -1 : 1) };
+    }
+
+    public bool FlipY
+    {
+        get => UserIcon.Rect.Scale.Y < 0;
+        set => UserIcon.Rect.Scale = UserIcon.Rect.Scale with { Y = MathF.CopySign(UserIcon.Rect.Scale.Y, value ? -1 : 1) };
     }
 
     public static WorldMapUnitFrame Build(Kit ui, SceneObject layer)
