@@ -20,6 +20,9 @@ public sealed class Canvas : Component
     /// <summary>Draws this canvas over what it sees, as long as it is active; without one the canvas lies over everything.</summary>
     public Camera? Camera { get; set; }
 
+    /// <summary>Lies also over the other canvases without a camera.</summary>
+    public bool IsTopmost { get; init; }
+
     /// <summary>In canvas units.</summary>
     public Vector2 Size => new Vector2(Stage.Screen.Width, Stage.Screen.Height) / PixelsPerUnit;
 
@@ -104,6 +107,11 @@ public sealed class Canvas : Component
             else if (components[i] is Widget { IsActive: true } widget)
             {
                 widget.Affect(ref state);
+            }
+            else if (components[i] is Canvas && !isRoot)
+            {
+                // It is drawn by itself, and at its own time.
+                return;
             }
         }
 

@@ -125,6 +125,6 @@ public sealed class UiSystem
             for (var j = i; j > 0 && DepthOf(CanvasList[j]) < DepthOf(CanvasList[j - 1]); j--) (CanvasList[j], CanvasList[j - 1]) = (CanvasList[j - 1], CanvasList[j]);
         }
 
-        static float DepthOf(Canvas canvas) => canvas.Camera is { } camera ? camera.Depth : float.MaxValue;
+        static float DepthOf(Canvas canvas) => canvas.Camera?.Depth ?? (canvas.IsTopmost ? float.PositiveInfinity : float.MaxValue);
     }
 }

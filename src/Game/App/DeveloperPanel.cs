@@ -39,7 +39,7 @@ internal static class DeveloperPanel
         };
 
         window.Text(Theme.Text, Window.Side, 500, 300).Text = "Show coordinates";
-        var coordinates = window.Switch(370, 500);
+        var coordinates = window.Part(370, 464, 100, 72).Switch(0, 36);
         coordinates.IsOn = settings.ShowDebugTileId;
         coordinates.Changed += isOn => settings.ShowDebugTileId = isOn;
 

@@ -22,7 +22,7 @@ public partial class Area
         return slider.Add(new Slider { Fill = inside.Frame("bar_fill", 0, 0, 0, 0, Theme.Gold).Rect, Knob = knob.Rect, Look = ButtonStyle.Field });
     }
 
-    /// <summary>On or off.</summary>
+    /// <summary>On or off; the whole area can be clicked.</summary>
     public Toggle Switch(float x, float cy)
     {
         var area = Frame("bar", x, cy - 22, 100, 44);
@@ -31,7 +31,7 @@ public partial class Area
         on.Frame("knob", 56, -2, 44, 48);
         var off = area.Part(0, 0, 100, 44);
         off.Frame("knob", 0, -2, 44, 48, Theme.Off);
-        return area.Add(new Toggle { OnMark = on, OffMark = off });
+        return Add(new Toggle { Look = ButtonStyle.Card.Look with { Outline = null }, OnMark = on, OffMark = off });
     }
 
     /// <summary>A box with a check mark; the whole area can be clicked.</summary>

@@ -47,10 +47,13 @@ public sealed partial class Kit
         return area;
     }
 
-    /// <summary>The speech bubble in which everything on this canvas explains itself while it is held.</summary>
+    /// <summary>The speech bubble in which everything on this canvas explains itself. No notice covers it.</summary>
     public GameUiTooltipBehaviour Tooltip()
     {
-        var area = Child(_root, 300, 200);
+        var canvas = Child(_root, 0, 0);
+        canvas.Rect.Pin(Alignment.MiddleCenter);
+        canvas.Add(new Canvas { IsTopmost = true });
+        var area = Child(canvas.Host, 300, 200);
         area.Host.Active = false;
         var bubble = area.Part(0, 0, 0, 0);
         bubble.Rect.Fill();

@@ -44,17 +44,6 @@ public sealed class GameUiTooltipBehaviour : TavroGameViewBehaviour, IUiTooltip
         }
     }
 
-    public override bool Enabled
-    {
-        get => base.Enabled;
-        set
-        {
-            base.Enabled = value;
-            // Windows may have been opened since it was made.
-            if (value) Host.SiblingIndex = int.MaxValue;
-        }
-    }
-
     private UiRect Rect => field ??= Host.Get<UiRect>()!;
 
     // It belongs to its canvas, not to those that let it speak.

@@ -123,6 +123,8 @@ public partial class GameMapState : MapBaseState, ISteps
     /// <summary>The player has just come into the world.</summary>
     protected virtual void OnFirstTimeActivate()
     {
+        // Whoever still looks for a place may have wandered far from where the map begins.
+        if (CurrentPlayerState == UserStateId.WorldInitRealmLocation) MoveCameraToCapitalTile();
         ShowWelcomeMessage();
         TryShowDailyBonus();
     }
