@@ -1,4 +1,5 @@
 using Brindlemor.Content.Pictures;
+using Brindlemor.Content.Portraits;
 using Brindlemor.Engine.Bundles;
 using SkiaSharp;
 using Xunit;
@@ -41,6 +42,20 @@ public class PictureTests
                 Assert.True(colour.Red > 245 && Math.Abs(colour.Green - 165) < 12 && colour.Blue < 12, $"{colour} at {x}, {y}");
             }
         Assert.Equal(0, page.GetPixel(8, 8).Alpha);
+    }
+
+    /// <summary>If this fails after a model has changed, its portraits have to be taken anew: content/README.md tells how.</summary>
+    [Theory]
+    [InlineData("Portraits/palace-3")]
+    [InlineData("Portraits/cavalry-10")]
+    [InlineData("Heads/general-foe")]
+    public void Portraits_show_the_models_as_they_are(string name)
+    {
+        var (file, take) = Assert.Single(new ResourceRender(BuiltContent.Sources).Find(name));
+        using SKBitmap kept = SKBitmap.Decode(BuiltContent.Sources.File(file)), taken = SKBitmap.Decode(take());
+        Assert.Equal((kept.Width, kept.Height), (taken.Width, taken.Height));
+        var difference = kept.Bytes.Zip(taken.Bytes).Average(pair => Math.Abs(pair.First - pair.Second));
+        Assert.True(difference < 0.5, $"they differ by {difference:0.0}");
     }
 
     private static SKRectI Place(AtlasSprite sprite, int around) => SKRectI.Create(sprite.X - around, sprite.Y - around, sprite.Width + 2 * around, sprite.Height + 2 * around);

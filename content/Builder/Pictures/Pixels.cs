@@ -1,3 +1,5 @@
+using System.Numerics;
+using Brindlemor.Engine.Drawing;
 using SkiaSharp;
 
 namespace Brindlemor.Content.Pictures;
@@ -9,6 +11,14 @@ public sealed class Pixels(int width, int height)
     private const uint FaintAlpha = 32;
 
     private readonly uint[] _colours = new uint[width * height];
+
+    public int Width => width;
+    public int Height => height;
+
+    /// <summary>Row by row from the upper left corner, red in the lowest byte.</summary>
+    public Span<uint> Colours => _colours;
+
+    public static uint Pack(Color color) => color.R | (uint)color.G << 8 | (uint)color.B << 16 | (uint)color.A << 24;
 
     public static Pixels Of(SKBitmap bitmap)
     {
@@ -39,6 +49,27 @@ public sealed class Pixels(int width, int height)
         Sweep(distances, -1, [1, width]);
     }
 
+    /// <summary>The same picture in a frame of this width, with a line as wide round all that it shows.</summary>
+    public Pixels WithOutline(int line, Color color)
+    {
+        var larger = new Pixels(width + 2 * line, height + 2 * line);
+        for (int y = 0; y < larger.Height; y++)
+        {
+            for (int x = 0; x < larger.Width; x++)
+            {
+                var (there, cover) = (AlphaAt(x - line, y - line), 0f);
+                for (int down = -line; down <= line; down++)
+                {
+                    for (int right = -line; right <= line; right++)
+                        cover = MathF.Max(cover, AlphaAt(x - line + right, y - line + down) * Math.Clamp(line + 0.5f - MathF.Sqrt(right * right + down * down), 0, 1));
+                }
+                var inner = there > 0 ? Unpack(_colours[(y - line) * width + x - line]) : color.ToVector();
+                larger._colours[y * larger.Width + x] = Pack(Color.FromVector(Vector4.Lerp(color.ToVector(), inner, there) with { W = MathF.Max(cover, there) }));
+            }
+        }
+        return larger;
+    }
+
     public byte[] ToPng()
     {
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
@@ -52,6 +83,10 @@ public sealed class Pixels(int width, int height)
             }
         }
     }
+
+    private float AlphaAt(int x, int y) => (uint)x < (uint)width && (uint)y < (uint)height ? (_colours[y * width + x] >> 24) / 255f : 0;
+
+    private static Vector4 Unpack(uint colour) => new Vector4(colour & 255, (colour >> 8) & 255, (colour >> 16) & 255, colour >> 24) / 255;
 
     private void Sweep(ushort[] distances, int step, ReadOnlySpan<int> neighbours)
     {

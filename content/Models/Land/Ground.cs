@@ -23,7 +23,8 @@ public static class Ground
         return shape;
     }
 
-    private static Shape Floor(LandKind land, int seed)
+    /// <summary>The hexagon alone, in broad facets.</summary>
+    public static Shape Floor(LandKind land, int seed)
     {
         var shape = new Shape();
         var ring = new Vector3[6];
