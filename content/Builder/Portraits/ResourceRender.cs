@@ -59,12 +59,8 @@ public sealed partial class ResourceRender(ContentSources sources)
         }
     }
 
-    /// <summary>The game has no picture of its own for roads of level 9.</summary>
-    private IEnumerable<Picture> Upgrades() =>
-    [
-        .. Enumerable.Range(0, Levels + 1).Where(level => level != 9).Select(level => new Picture($"Portraits/road-{level}", () => OnLand(Roads(level), 1))),
-        .. Enumerable.Range(1, Levels).Select(level => new Picture($"Portraits/wall-{level}", () => OnLand(Walled(level), 1))),
-    ];
+    private IEnumerable<Picture> Upgrades() => Enumerable.Range(1, Levels).SelectMany(level => (IEnumerable<Picture>)
+        [new($"Portraits/road-{level}", () => OnLand(Roads(level), 1)), new($"Portraits/wall-{level}", () => OnLand(Walled(level), 1))]);
 
     private IEnumerable<Picture> Finds() =>
     [
@@ -99,7 +95,6 @@ public sealed partial class ResourceRender(ContentSources sources)
     private SceneObject Roads(int level)
     {
         var land = new SceneObject();
-        if (level == 0) return land;
         var roads = Stand($"road_{level}", Own);
         foreach (var side in (ReadOnlySpan<string>)["road_side_01", "road_side_03", "road_side_05"]) roads.Find(side)!.Active = false;
         roads.Parent = land;

@@ -38,7 +38,8 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
         }
         else if (tile.IsStronghold)
         {
-            Show("game.tiles.stronghold.name".Localized(), "game.tiles.stronghold.description".Localized(), resources.GetBuildingPreviewImage(TileBuildingId.Palace, 1));
+            var level = tile.Building is { Type: TileBuildingId.Palace } palace ? palace.Level : 1;
+            Show("game.tiles.stronghold.name".Localized(), "game.tiles.stronghold.description".Localized(), resources.GetBuildingPreviewImage(TileBuildingId.Palace, level));
         }
         else
         {
