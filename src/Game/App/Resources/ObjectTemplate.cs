@@ -69,7 +69,8 @@ public sealed class ObjectTemplate
             _ => model.Build(),
         };
         if (_layer != Layer.Default) root.SetLayerOfTree(_layer);
-        if (_layer == Layer.MapObject) root.Add(new Hitbox(model.Bounds));
+        // A click on anything else is one on its cell: to fetch a chest, one sends an army to it.
+        if (_kind == TemplateKind.ResourceBox) root.Add(new Hitbox(model.Bounds));
         // What has no moving parts needs nobody to move them.
         if (_machine != null && model.Clips.Count > 0) root.Add(new Animator(_machine, model));
         if (_behaviour != null) root.Add(_behaviour()).Bind();

@@ -159,15 +159,13 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_takes_only_the_clicks_that_hit_it()
+    public void A_click_on_a_chest_leads_to_its_cell()
     {
-        var chest = World.Map.Where(tile => tile.BonusChest != null).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, World.Map.CapitalTileId))!;
+        var chest = World.Map.Where(tile => tile.BonusChest != null).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, Hero.Position))!;
+        _player.GoToAndTap(World.Map[Hero.Position]);
         _player.LookAt(chest.Position);
-        var pixel = _player.PixelOf(chest);
-        _player.Tap(pixel + new Vector2(0, 0.03f * _game.Stage.Screen.Height));
-        Assert.Equal(TileId.Invalid, _player.Map.SelectedTileId);
-        _player.Tap(pixel - new Vector2(0, 0.04f * _game.Stage.Screen.Height));
-        Assert.Equal(chest.Position, _player.Map.SelectedTileId);
+        _player.Tap(_player.PixelOf(chest) + new Vector2(0, 0.03f * _game.Stage.Screen.Height));
+        Assert.Equal((true, chest.Position), (_player.Armies.RouteView.Enabled, _player.Armies.RouteView.Model?.EndTile));
     }
 
     [Fact]
