@@ -7,7 +7,6 @@ public abstract class MapUiFrameCollection<T> : TavroScenelet, ISteps
     where T : class, ITavroUiFrame
 {
     private readonly Dictionary<TileId, T> _uiFrames = [];
-    private readonly List<TileId> _tmpFrames = [];
 
     protected GameInfo GameInfo { get; private set; } = null!;
     protected IQuiltarMapView MapView { get; private set; } = null!;
@@ -35,13 +34,21 @@ public abstract class MapUiFrameCollection<T> : TavroScenelet, ISteps
     public void Step(float seconds)
     {
         if (GameUi == null) return;
-        _tmpFrames.Clear();
+        if (MapView.ActiveView != null)
+        {
+            ReleaseAllFrames();
+            return;
+        }
         foreach (var (cell, frame) in _uiFrames)
         {
-            if (MapView.ActiveView != null || !IsNeeded(cell, frame)) _tmpFrames.Add(cell);
+            if (!IsNeeded(cell, frame)) ReleaseFrame(cell);
         }
-        foreach (var cell in _tmpFrames) ReleaseFrame(cell);
-        if (MapView.ActiveView == null) UpdateFrames();
+        UpdateFrames();
+    }
+
+    public void ReleaseAllFrames()
+    {
+        foreach (var cell in _uiFrames.Keys) ReleaseFrame(cell);
     }
 
     protected abstract void SubscribeEvents();

@@ -57,6 +57,12 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
         _users.ObjectChanged += OnManyChanged;
     }
 
+    /// <summary>The sea is laid in blocks, counted from the middle of the plane: the one in which this place lies.</summary>
+    public static TileId GetWaterTileId(Vector2 place) => new((int)MathF.Floor(place.X / WaterTileSize), (int)MathF.Floor(place.Y / WaterTileSize));
+
+    /// <summary>The middle of a block of the sea, on the map.</summary>
+    public static Vector3 GetWaterTilePosition(TileId tile) => new((tile.X + 0.5f) * WaterTileSize, WaterHeight, (tile.Y + 0.5f) * WaterTileSize);
+
     protected override GameView CreateView(SceneObject scenode) => scenode.Add(new Quiltar { Map = this, GameResources = _gameResources, GameUi = _gameUi });
 
     // A screen that covers the map switches it off, and finds it as it was.
@@ -110,21 +116,19 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
 
     private void OnManyChanged(object? sender, EventArgs args) => UpdateView();
 
-    /// <summary>The blocks of the plane, counted from its middle, in which these cells lie.</summary>
+    /// <summary>The blocks of the sea that lie under these cells.</summary>
     private TileIdRect FindWater(TileIdRect tiles)
     {
         if (tiles.IsEmpty) return tiles;
         Model.CalcTilePosition(tiles.Min, out var left, out var top);
         Model.CalcTilePosition(tiles.Max, out var right, out var bottom);
-        return new TileIdRect(ToBlock(left), ToBlock(bottom), ToBlock(right), ToBlock(top));
-
-        static int ToBlock(float place) => (int)MathF.Floor(place / WaterTileSize);
+        return new TileIdRect(GetWaterTileId(new(left, bottom)), GetWaterTileId(new(right, top)));
     }
 
     private ITavroResource TakeWater(TileId waterId)
     {
         var water = _gameResources.GetResource(_gameResources.GetObjectTypeId(ObjectTypeId.MapWater));
-        water.Position = new Vector3((waterId.X + 0.5f) * WaterTileSize, WaterHeight, (waterId.Y + 0.5f) * WaterTileSize);
+        water.Position = GetWaterTilePosition(waterId);
         water.ParentTransform = _waterRoot;
         return water;
     }

@@ -8,7 +8,7 @@ namespace Brindlemor.Game.GameUi;
 /// <summary>Makes the frames that follow things on the map. Whoever asks for one disposes it.</summary>
 public interface IGameUi_Frames
 {
-    bool Enabled { set; }
+    bool Enabled { get; set; }
 
     Button? FirstBattleFrameButton { get; }
 

@@ -9,6 +9,7 @@ public sealed partial class GameUiController : IGameUi_Frames
 {
     bool IGameUi_Frames.Enabled
     {
+        get => IsLayerEnabled(UiLayerId.Frames);
         set => EnableLayer(UiLayerId.Frames, value);
     }
 
