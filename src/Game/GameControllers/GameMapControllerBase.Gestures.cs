@@ -78,7 +78,7 @@ public abstract partial class GameMapControllerBase
 
     private void BeginPinch(IGestureInfo gesture)
     {
-        _pinchCameraDistance = _wantedDistance ?? CameraDistance;
+        _pinchCameraDistance = _glide.Target ?? CameraDistance;
         Scroll(gesture);
     }
 

@@ -30,7 +30,7 @@ public abstract partial class GameMapControllerBase : GameController, ISteps
     public void LockMovement()
     {
         _isMovementLocked = true;
-        _wantedDistance = null;
+        _glide.Target = null;
         _panPosition = null;
     }
 
@@ -108,8 +108,8 @@ public abstract partial class GameMapControllerBase : GameController, ISteps
 
     protected override void OnDeactivate()
     {
-        _lastCameraDistance = Math.Clamp(_wantedDistance ?? CameraDistance, MinimumCameraDistance, MaximumCameraDistance);
-        _wantedDistance = null;
+        _lastCameraDistance = Math.Clamp(_glide.Target ?? CameraDistance, MinimumCameraDistance, MaximumCameraDistance);
+        _glide.Target = null;
         base.OnDeactivate();
     }
 

@@ -11,6 +11,8 @@ public partial class WorldMapState
     private IPinchGestureRecognizer _pinchRecognizer = null!;
     private float _pinchCameraDistance;
     private Vector3? _panPosition;
+    private readonly Glide _glide = new();
+    private Vector2 _glideCenter;
 
     private void CreateRecognizers()
     {
@@ -31,28 +33,49 @@ public partial class WorldMapState
             _panPosition = null;
             return;
         }
-        if (!MainCamera!.ScreenRay(At(gesture)).MeetsHeight(Map.MapPlane + TavroTileHelpers.RootHeight, out var point)) return;
-        if (gesture.Phase != GesturePhaseId.Began && _panPosition is { } last)
-        {
-            Map.Offset += new Vector2(point.X - last.X, point.Z - last.Z);
-            UpdateMap();
-        }
+        if (!FindGround(At(gesture), out var point)) return;
+        if (gesture.Phase != GesturePhaseId.Began && _panPosition is { } last) MoveMap(point - last);
         _panPosition = point;
+    }
+
+    private bool FindGround(Vector2 pixel, out Vector3 point) =>
+        MainCamera!.ScreenRay(pixel).MeetsHeight(Map.MapPlane + TavroTileHelpers.RootHeight, out point);
+
+    private void MoveMap(Vector3 step)
+    {
+        Map.Offset += new Vector2(step.X, step.Z);
+        UpdateMap();
     }
 
     private void Pinch(IGestureInfo gesture)
     {
         if (gesture.Phase == GesturePhaseId.Began)
         {
-            _pinchCameraDistance = MainCamera!.OrthographicSize;
+            _pinchCameraDistance = _glide.Target ?? MainCamera!.OrthographicSize;
             Pan(gesture);
         }
         else if (!IsCameraMoving && gesture.Phase is GesturePhaseId.Updated or GesturePhaseId.Ended)
         {
-            MainCamera!.OrthographicSize = Math.Clamp(_pinchCameraDistance / _pinchRecognizer.Scale, MinimumCameraDistance, MaximumCameraDistance);
+            var distance = Math.Clamp(_pinchCameraDistance / _pinchRecognizer.Scale, MinimumCameraDistance, MaximumCameraDistance);
+            if (gesture.InputSource == GestureInputSourceId.Mouse)
+            {
+                (_glide.Target, _glideCenter) = (distance, At(gesture));
+                return;
+            }
+            MainCamera!.OrthographicSize = distance;
             UpdateMap();
             Pan(gesture);
         }
+    }
+
+    /// <summary>Takes the map a little nearer to where the wheel has sent it; the place under the pointer stays there.</summary>
+    private void Zoom(float seconds)
+    {
+        if (_glide.Target == null || !IsActive) return;
+        var isOnMap = FindGround(_glideCenter, out var before);
+        MainCamera!.OrthographicSize = _glide.Advance(MainCamera.OrthographicSize, seconds);
+        UpdateMap();
+        if (isOnMap && !IsCameraMoving && FindGround(_glideCenter, out var after)) MoveMap(after - before);
     }
 
     private static Vector2 At(IGestureInfo gesture) => new(gesture.CenterPoint.X, gesture.CenterPoint.Y);

@@ -5,7 +5,7 @@ using Brindlemor.Engine.Scenes;
 namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>The whole world from above: the player looks around, reads what lies where, and goes back to the realm map at the place he chose.</summary>
-public partial class WorldMapState : MapBaseState, ITileSearchMap
+public partial class WorldMapState : MapBaseState, ITileSearchMap, ISteps
 {
     /// <summary>Cells are fetched in squares of so many.</summary>
     private const int BlockSize = 10;
@@ -23,6 +23,8 @@ public partial class WorldMapState : MapBaseState, ITileSearchMap
     private bool IsCameraMoving => _cameraAnimation is { IsDone: false, IsStopped: false };
 
     public override IReadOnlyList<string> GetSceneNames() => [.. base.GetSceneNames(), "WorldUi", "SharedUi", "SearchTileWindow"];
+
+    public void Step(float seconds) => Zoom(seconds);
 
     public override Routine MoveCameraOnTile(TileId tileId, float animationTime)
     {
