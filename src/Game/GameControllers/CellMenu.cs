@@ -11,7 +11,7 @@ public sealed class CellMenu : IDisposable
     private readonly GameButtonsController _buttons;
     private readonly Predicate<int> _isAvailable;
     private TileInfo? _tile;
-    private (Task Task, Task[] Queue, int Price) _boost;
+    private (Task Task, Task[] Queue, long Stamp, int Price) _boost;
 
     /// <param name="isAvailable">Whether the player may do something on cells of this owner.</param>
     public CellMenu(GameInfo gameInfo, IGameUi_Subtile view, GameButtonsController buttons, Predicate<int> isAvailable)
@@ -44,9 +44,11 @@ public sealed class CellMenu : IDisposable
     /// <summary>The price of a task changes with nothing but the tasks, so it is not worked out in every frame.</summary>
     private int GetBoostPrice(Task task, Task[] queue)
     {
-        if (_boost.Task != task || _boost.Queue != queue || !task.IsInitialized)
+        var stamp = task.Timestamp;
+        foreach (var waiting in queue) stamp += waiting.Timestamp;
+        if (_boost.Task != task || _boost.Queue != queue || _boost.Stamp != stamp)
         {
-            _boost = (task, queue, (_gameInfo.Rules.GetBoostPrice(task) + _gameInfo.Rules.GetBoostPrice(queue)).Boosters);
+            _boost = (task, queue, stamp, (_gameInfo.Rules.GetBoostPrice(task) + _gameInfo.Rules.GetBoostPrice(queue)).Boosters);
         }
         return _boost.Price;
     }

@@ -135,8 +135,9 @@ internal abstract class UnitControllerState(IFsmStateSwitcher fsm, GameInfo game
         return true;
     }
 
+    /// <summary>The target may be gone by the time that the player has answered a question.</summary>
     private static bool AreSideBySide(UnitGroup? group, UnitGroup? target) =>
-        group != null && target != null && group != target && TileHelpers.GetTileDistance(group.Position, target.Position) == 1;
+        group != null && target is { IsDisposed: false } && group != target && TileHelpers.GetTileDistance(group.Position, target.Position) == 1;
 
     /// <summary>An attacker can think better of it until the fight begins.</summary>
     private bool CanTurnBack(UnitTask task) => task is not UnitBattle battle
