@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Controls;
@@ -134,6 +135,13 @@ public sealed class ControlTests : IDisposable
             Assert.True(low.X >= 0 && low.Y >= 0 && high.X <= 1920 && high.Y <= 1080);
         }
         Assert.Equal(["10 -1/1", "00 1/1", "11 -1/-1", "01 1/-1"], places);
+
+        // Notices come over all screens, but not over what is being explained.
+        var notices = new SceneObject("notices");
+        notices.Add(new Canvas());
+        _screen.Stage.Scenes.Active.Add(notices);
+        _screen.Wait();
+        Assert.Equal([notices, bubble.Host.Parent], _screen.Stage.Ui.Canvases.TakeLast(2).Select(canvas => canvas.Host));
     }
 
     private sealed class Pages(List<string> told) : TabControlBehaviour<object>
