@@ -1,7 +1,7 @@
 using Brindlemor.Engine;
 using Brindlemor.Engine.Scenes;
 
-namespace Brindlemor.Game.App;
+namespace Brindlemor.Game.App.Phone;
 
 /// <summary>What the servers and the game's files need to know of the computer.</summary>
 public static class DeviceInfoProvider
