@@ -79,7 +79,7 @@ public partial class Area
     {
         var banner = Part(cx - 100, cy - 56, 200, 112);
         banner.Add(new ContentFitter { FitsWidth = true });
-        banner.Add(new HorizontalLayout());
+        banner.Add(new HorizontalLayout { Stretches = true });
         foreach (var side in new[] { -1, 1 })
         {
             var ribbon = banner.Part(0, 0, 114, 86);

@@ -10,10 +10,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Foundation;
 
-/// <summary>Nothing belongs here any more: games run side by side.</summary>
-[CollectionDefinition(nameof(OneRoot))]
-public sealed class OneRoot;
-
 /// <summary>An application with placeholder screens that write down what happens to them.</summary>
 public abstract class FrameworkFixture : IDisposable
 {

@@ -8,7 +8,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.GameLogic;
 
 /// <summary>What the game itself sees when a lesson begins, without having loaded a map.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class LessonStartTests : IDisposable
 {
     private readonly TestGame _game = new();

@@ -43,7 +43,10 @@ public sealed partial class ScreenTests : IDisposable
         using var window = new Window(_game.Stage, "Brindlemor");
         OpenAll(language, name => Pictures.IsWanted(name + ending), name =>
         {
-            while (window.IsLoadingPictures) _game.Step(0.02);
+            // What was read last is drawn a frame later.
+            do _game.Step(0.05);
+            while (window.IsLoadingPictures);
+            _game.Step(0.05);
             window.SavePicture(Pictures.FileFor(name + ending));
         });
     }
@@ -55,6 +58,7 @@ public sealed partial class ScreenTests : IDisposable
         foreach (var (name, open) in ScreenTable.Screens.Where(screen => isWanted(screen.Name)))
         {
             _game.Until(IsMapOnTop, $"the map, for {name}");
+            ClosePanels();
             _game.Root.ResolveDependency<INotificationService>()!.Clear();
             open(_game);
             _game.Step();
@@ -63,6 +67,14 @@ public sealed partial class ScreenTests : IDisposable
             if (name != "loading") _game.Step(1.5);
             look(name);
         }
+    }
+
+    private void ClosePanels()
+    {
+        var map = _game.View<SharedUiBehaviour>();
+        map.ChatPanel.Hide();
+        map.ArmyPanel.Hide();
+        _game.Step(0.5);
     }
 
     /// <summary>Closes what lies over it.</summary>

@@ -10,7 +10,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Tutorial;
 
 /// <summary>Each lesson from its first word to its reward.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class LessonTests : IDisposable
 {
     private readonly TestGame _game = new(isNew: true);

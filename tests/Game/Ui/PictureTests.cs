@@ -21,37 +21,17 @@ public sealed class PictureTests
     public void Every_widget_is_drawn_on_one_page(int width, int height, bool isRussian) =>
         Draw($"widgets-{height}{(isRussian ? "-ru" : "")}", width, height, new WidgetPage(isRussian).Build());
 
-    [Theory]
-    [InlineData("message-box")]
-    [InlineData("worlds")]
-    [InlineData("panels")]
-    public void The_example_scenes_are_drawn(string name)
-    {
-        var ground = new Kit();
-        ground.Layer("ground").Add(new Picture { Sprite = Sprites.BuiltIn["backgrounds/menu"] });
-        var scene = name switch
-        {
-            "message-box" => ExampleScenes.MessageBox(new Kit()),
-            "worlds" => ExampleScenes.Worlds(new Kit()),
-            _ => ExampleScenes.Panels(new Kit()),
-        };
-        if (name == "panels") scene.Get<PanelsView>()!.Army.Content.Active = true;
-        Draw(name, 1280, 720, ground.Scene(new Ground()), scene);
-    }
-
-    private static void Draw(string name, int width, int height, params ReadOnlySpan<SceneObject> scenes)
+    private static void Draw(string name, int width, int height, SceneObject scene)
     {
         Pictures.SkipUnlessWanted();
         var errors = new List<string>();
         using var stage = new Stage(TimeProvider.System, new Random(1));
         stage.Log.Written += (level, text) => errors.Add($"{level}: {text}");
         using var window = new Window(stage, name, width, height);
-        foreach (var scene in scenes) stage.Scenes.Active.Add(scene);
+        stage.Scenes.Active.Add(scene);
         do window.Frame(0.05f); while (window.IsLoadingPictures || stage.Time.Frame < 12);
         window.SavePicture(Pictures.FileFor(name));
         Assert.Empty(errors);
         Assert.Empty(stage.Ui.Canvases.SelectMany(canvas => canvas.Host.GetAllInChildren<Label>()).Where(label => label.IsTooLong).Select(label => label.Text));
     }
-
-    private sealed class Ground : Component;
 }

@@ -10,7 +10,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
 
 /// <summary>The player looks at armies while the map lies behind them.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class ArmyManagementTests : IDisposable
 {
     private readonly TestGame _game = new();

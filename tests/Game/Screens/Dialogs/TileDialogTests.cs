@@ -7,7 +7,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
 
 /// <summary>Signs and the search for a cell.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class TileDialogTests : IDisposable
 {
     private readonly TestGame _game = new();

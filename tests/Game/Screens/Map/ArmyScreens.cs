@@ -28,6 +28,9 @@ internal static class ArmyScreens
         }),
         ("attack-question", game =>
         {
+            var world = game.Servers.World;
+            world.Player.RealmInfo!.Buffs = [new(RealmBuffId.Shield, game.Clock.UnixNow, 3600)];
+            world.Users.Push(world.Player);
             game.Select(game.FindHero());
             var enemy = game.World.Users.First(user => user.IsEnemy).Realm.CapitalPosition;
             var goal = game.World.Map.Where(tile => TileHelpers.GetTileDistance(tile.Position, enemy) == 1)

@@ -13,7 +13,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Map;
 
 /// <summary>A player leads his armies by mouse, in the world of the local servers.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class CampaignTests : IDisposable
 {
     private readonly TestGame _game = new();

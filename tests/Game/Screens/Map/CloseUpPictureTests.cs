@@ -12,12 +12,13 @@ namespace Brindlemor.Tests.Game.Screens.Map;
 
 /// <summary>Cells from close up, for half a minute each: who slides, jumps, vanishes or walks through a house shows from one picture to the next.</summary>
 [Collection(nameof(OneWindow))]
+[Trait("Kind", Pictures.Kind)]
 public sealed class CloseUpPictureTests
 {
     private const int Player = GameWorld.PlayerId;
 
     [Fact]
-    public void A_capital_with_two_armies() => Film("capital", world =>
+    public void A_capital_with_two_armies() => Film("close-up-capital", world =>
     {
         var capital = world.Player.RealmInfo!.Capital;
         world.Armies.Add(Player, capital, Soldiers((UnitTypeId.Warrior, 8), (UnitTypeId.Archer, 5)));
@@ -26,7 +27,7 @@ public sealed class CloseUpPictureTests
     });
 
     [Fact]
-    public void A_field_with_tents() => Film("field", world =>
+    public void A_field_with_tents() => Film("close-up-field", world =>
     {
         var field = world.Land.Around(world.Player.RealmInfo!.Capital, 3).First(cell => cell is { Type: TileTypeId.FarmingLand, UserId: Player } && world.Buildings.At(cell) == null);
         world.Armies.Add(Player, field.Position, Soldiers((UnitTypeId.Warrior, 10), (UnitTypeId.Archer, 6), (UnitTypeId.Wizard, 4)));
@@ -34,7 +35,7 @@ public sealed class CloseUpPictureTests
     });
 
     [Fact]
-    public void A_barracks() => Film("barracks", world =>
+    public void A_barracks() => Film("close-up", world =>
     {
         var field = world.Land.Around(world.Player.RealmInfo!.Capital, 3).First(cell => cell is { Type: TileTypeId.FarmingLand, UserId: Player } && world.Buildings.At(cell) == null);
         world.Buildings.Add(field, TileBuildingId.Barracks, 6);
@@ -43,14 +44,14 @@ public sealed class CloseUpPictureTests
     });
 
     [Fact]
-    public void A_camp() => Film("camp", world =>
+    public void A_camp() => Film("close-up-camp", world =>
     {
         var camps = world.Buildings.Of(UserIds.Bandits).Select(camp => world.Land.Find(camp.TileId)!.Position);
         return camps.MinBy(camp => TileHelpers.GetTileDistance(camp, world.Player.RealmInfo!.Capital));
     });
 
     [Fact]
-    public void A_cell_under_attack() => Film("attack", world =>
+    public void A_cell_under_attack() => Film("close-up-attack", world =>
     {
         var capital = world.Player.RealmInfo!.Capital;
         var field = world.Land.Around(capital, 3).First(cell => cell is { Type: TileTypeId.FarmingLand, UserId: Player } && world.Buildings.At(cell) == null);
@@ -67,7 +68,7 @@ public sealed class CloseUpPictureTests
     /// <param name="arrange">Prepares the world, and says which cell is looked at.</param>
     private static void Film(string name, Func<GameWorld, TileId> arrange)
     {
-        Assert.SkipUnless(Display.IsThere, "There is no display");
+        Pictures.SkipUnlessWanted([name]);
         using var game = new TestGame();
         TileId cell;
         lock (game.Servers.World.Gate) cell = arrange(game.Servers.World);
@@ -83,8 +84,7 @@ public sealed class CloseUpPictureTests
         for (var second = 0; second < 30; second++)
         {
             game.Step(1);
-            var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "../../../../artifacts/pictures/close-up")).FullName;
-            window.SavePicture(Path.Combine(folder, $"{name}-{second:00}.png"));
+            window.SavePicture(Pictures.FileFor(second == 0 ? name : $"{name}-{second:00}"));
         }
         Assert.Empty(game.Errors);
     }

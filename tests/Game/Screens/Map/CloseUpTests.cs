@@ -14,7 +14,6 @@ using Xunit;
 namespace Brindlemor.Tests.Game.Screens.Map;
 
 /// <summary>A cell from close up, played with the mouse.</summary>
-[Collection(nameof(OneRoot))]
 public sealed class CloseUpTests : IDisposable
 {
     private readonly TestGame _game = new();

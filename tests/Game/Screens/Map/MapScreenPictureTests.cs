@@ -46,7 +46,7 @@ public sealed class MapScreenPictureTests
         void Save(string what)
         {
             do game.Step(); while (window.IsLoadingPictures);
-            window.SavePicture(Pictures.FileFor($"{name}-{what}"));
+            window.SavePicture(Pictures.FileFor(what == "farm" ? name : $"{name}-{what}"));
             Assert.Empty(game.Errors);
         }
     }

@@ -11,7 +11,6 @@ using ChatManager = Brindlemor.Game.Screens.Social.ChatManager;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
-[Collection(nameof(OneRoot))]
 public sealed class ChatTests : IDisposable
 {
     private const int Player = 1, Friend = 2, Enemy = 3, Fisher = 5;

@@ -7,7 +7,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
-[Collection(nameof(OneRoot))]
 public sealed class GiftTests : NeighborhoodFixture
 {
 

@@ -6,7 +6,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
-[Collection(nameof(OneRoot))]
 public sealed class StoreTests : NeighborhoodFixture
 {
     private int Crystals => World.RealmStats.Resources.Boosters;
