@@ -10,6 +10,7 @@ using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameMap.Templates;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Tutorial;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens;
@@ -74,6 +75,7 @@ public sealed partial class ScreenTests : IDisposable
         var map = _game.View<SharedUiBehaviour>();
         map.ChatPanel.Hide();
         map.ArmyPanel.Hide();
+        _game.Root.ResolveDependency<IGameHintService>()!.Dispose();
         _game.Step(0.5);
     }
 
