@@ -2,7 +2,6 @@ using Brindlemor.Game.GameLogic;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.GameLogic;

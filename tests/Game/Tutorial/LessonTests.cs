@@ -3,7 +3,6 @@ using System.Xml.Linq;
 using Brindlemor.Engine.Platform;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Tutorial;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.Game.Screens.Menu;
 using Xunit;
 

@@ -2,7 +2,6 @@ using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.Game.GameLogic;
 using Brindlemor.Tests.Game.Screens.Map;
 using Xunit;

@@ -8,7 +8,6 @@ using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.LocalServer.World;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;

@@ -4,7 +4,6 @@ using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.World;
-using Brindlemor.Tests.Game.Foundation;
 using Brindlemor.Tests.Game.Screens.Map;
 using Xunit;
 using ChatManager = Brindlemor.Game.Screens.Social.ChatManager;

@@ -1,7 +1,6 @@
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Economy;
-using Brindlemor.Tests.Game.Foundation;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
