@@ -161,6 +161,11 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
         _tileMap.Clear();
         _kingdomTiles.Clear();
         base.RemoveAllObjects();
+
+        // What stood on them would never find the cells that take their places.
+        _buildings.Reset([], 0);
+        _mapSigns.Reset([], 0);
+        _bonusChests.Reset([], 0);
     }
 
     protected override void Dispose(bool disposing)

@@ -72,9 +72,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("ru-RU")]
     public void Every_speech_finds_room(string language)
     {
-        var hints = _game.Root.ResolveDependency<IGameHintService>()!;
-        hints.Load();
-        _game.Until(() => hints.IsLoaded, "the hints");
+        var hints = LoadHints();
         var text = _game.View<GameHints>().Character.Text;
         var file = Path.Combine(AppContext.BaseDirectory, "resources", "Localization", language, "Text.xml");
         var speeches = XDocument.Load(file).Descendants("String").Where(line => line.Attribute("id")!.Value.Contains("_say_")).ToList();
@@ -85,6 +83,21 @@ public sealed class LessonTests : IDisposable
             _game.Step();
             Assert.False(text.IsTooLong, speech.Value);
         }
+    }
+
+    [Fact]
+    public void A_button_that_has_gone_is_not_pressed_through_the_hole()
+    {
+        _game.Stage.Preferences.Set(MainMenuState.UserAgreementSettingKey, 1);
+        _game.Await<QuiltarStartSubstate>();
+        var hints = LoadHints();
+        var button = _game.View<QuiltarStartBehaviour>().World;
+        var presses = 0;
+        button.Clicked += () => presses++;
+        hints.Mask.Show(button, 65);
+        button.Host.Active = false;
+        _game.Click(_game.View<GameHints>().Mask.ClickableObject);
+        Assert.Equal(0, presses);
     }
 
     /// <summary>Each picture shows what the pupil saw before he did something.</summary>
@@ -108,6 +121,14 @@ public sealed class LessonTests : IDisposable
     }
 
     private bool IsOver => _game.Screens.TopState is WorldFinishDialogState;
+
+    private IGameHintService LoadHints()
+    {
+        var hints = _game.Root.ResolveDependency<IGameHintService>()!;
+        hints.Load();
+        _game.Until(() => hints.IsLoaded, "the hints");
+        return hints;
+    }
 
     private void Enter(string lesson)
     {

@@ -73,6 +73,17 @@ public sealed class GameInfoTests : IDisposable
     }
 
     [Fact]
+    public void What_stood_on_a_map_that_is_replaced_comes_back_on_the_new_cells()
+    {
+        var payload = SampleWorld.Payload();
+        Sync(payload, 1);
+        _game.Map.Reset(payload.TileData.Tiles.Values, 2);
+        Assert.All(_game.Map, cell => Assert.False(cell.HasBuilding));
+        Sync(payload, 3);
+        Assert.Equal(Buildings, _game.Map.Where(cell => cell.HasBuilding).Select(cell => cell.Id).Order());
+    }
+
+    [Fact]
     public void Tasks_run_on_until_only_the_server_knows_what_follows()
     {
         _game.Sync(SampleWorld.Payload(), 100);

@@ -106,7 +106,7 @@ public sealed class HintMask : Component, IHintMask, ILateSteps
 
     private void OnHoleClicked()
     {
-        if (_targetButton is { IsInteractable: false }) return;
+        if (_targetButton is { IsInteractable: false } or { Host.ActiveInTree: false }) return;
         _targetButton?.Click();
         HoleAreaClicked.RaiseEach(this);
     }
