@@ -12,7 +12,6 @@ internal static class ArmyPanelScene
 {
     private const float Width = 440;
     private const float Gap = 12;
-    private const float SlideTime = 0.3f;
 
     /// <summary>How far to the right of its place the panel waits, out of sight.</summary>
     private const float Away = 500;
@@ -39,8 +38,6 @@ internal static class ArmyPanelScene
         close.Rect.AnchorMin = close.Rect.AnchorMax = new Vector2(0, 0.5f);
         close.Rect.AnchoredPosition = new Vector2(-8, 0);
 
-        var closed = panel.Rect.AnchoredPosition;
-        var open = closed - new Vector2(Away, 0);
         return panel.Add(new UnitUiGroupViewManager
         {
             Ui = ui,
@@ -48,8 +45,7 @@ internal static class ArmyPanelScene
             OpenCloseButton = openClose,
             Background = background,
             ClosePanel = close,
-            OpenAnimation = panel.Add(new MoveUIAnimation { StartPosition = closed, FinishPosition = open, Duration = SlideTime }),
-            CloseAnimation = panel.Add(new MoveUIAnimation { StartPosition = open, FinishPosition = closed, Duration = SlideTime, Curve = Curve.EaseInOut }),
+            Sliding = panel.Add(new SlidingPanel { Way = new Vector2(-Away, 0) }),
             SizeAnimation = panel.Add(new SizeUiAnimation { Duration = 0.2f }),
         });
     }

@@ -16,7 +16,6 @@ public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnit
     private GameInfo? _gameInfo;
     private IGameResources _gameResources = null!;
     private IMapNavigationTools? _mapNavigationTools;
-    private Vector2 _defaultPosition;
 
     public event Action<ButtonClickId>? ButtonClickEvent;
 
@@ -30,15 +29,14 @@ public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnit
     /// <summary>Closes the panel; it is there only while the panel rests open.</summary>
     public required Button ClosePanel { get; init; }
 
-    public required MoveUIAnimation OpenAnimation { get; init; }
-    public required MoveUIAnimation CloseAnimation { get; init; }
+    public required SlidingPanel Sliding { get; init; }
     public required SizeUiAnimation SizeAnimation { get; init; }
 
     /// <summary>There is room for one panel at a time.</summary>
     public IHideablePanel? ChatPanel { get; set; }
 
     public UnitManager? Model => _gameInfo?.UnitManager;
-    public ContainerStateId Stat { get; private set; }
+    public ContainerStateId Stat => Sliding.Stat;
 
     private UiRect Rect => field ??= Host.Get<UiRect>()!;
 
@@ -46,7 +44,6 @@ public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnit
     {
         (_gameInfo, _gameResources) = (gameInfo, gameResources);
         Initialize();
-        _defaultPosition = Rect.AnchoredPosition;
         var (groups, users) = (gameInfo.UnitManager.Groups, gameInfo.Users);
         _heard.Add(() => groups.ObjectAdded += OnGroupsChanged, () => groups.ObjectAdded -= OnGroupsChanged);
         _heard.Add(() => groups.ObjectChanged += OnGroupsChanged, () => groups.ObjectChanged -= OnGroupsChanged);
@@ -69,19 +66,7 @@ public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnit
         if (Stat == ContainerStateId.Opened) Toggle();
     }
 
-    public void Step(float seconds)
-    {
-        OpenCloseButton.IsInteractable = !IsEmpty;
-        if (Stat == ContainerStateId.Closing && CloseAnimation.IsFinished)
-        {
-            Stat = ContainerStateId.Closed;
-        }
-        else if (Stat == ContainerStateId.Opening && OpenAnimation.IsFinished)
-        {
-            Stat = ContainerStateId.Opened;
-            OfferToClose(true);
-        }
-    }
+    public void Step(float seconds) => OpenCloseButton.IsInteractable = !IsEmpty;
 
     protected override SceneObject CreateViewsRoot() => Rows.Content;
 
@@ -115,6 +100,7 @@ public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnit
         OpenCloseButton.Clicked += Toggle;
         ClosePanel.Clicked += Toggle;
         Background.ComponentClicked += Toggle;
+        Sliding.Arrived += () => OfferToClose(Sliding.IsOpen);
         OfferToClose(false);
     }
 
@@ -137,18 +123,15 @@ public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnit
     {
         if (Stat == ContainerStateId.Opened)
         {
-            Stat = ContainerStateId.Closing;
-            CloseAnimation.Play();
+            Sliding.Close();
         }
         else if (Stat == ContainerStateId.Closed)
         {
-            Stat = ContainerStateId.Opening;
-            OpenAnimation.Play();
+            Sliding.Open();
             ChatPanel?.Hide();
         }
         OfferToClose(false);
-        var isOpen = Stat is ContainerStateId.Opened or ContainerStateId.Opening;
-        Stage.Log.Raise(ButtonClickEvent, isOpen ? ButtonClickId.WindowOpen : ButtonClickId.WindowClose, nameof(UnitUiGroupViewManager));
+        Stage.Log.Raise(ButtonClickEvent, Sliding.IsOpen ? ButtonClickId.WindowOpen : ButtonClickId.WindowClose, nameof(UnitUiGroupViewManager));
     }
 
     private void OfferToClose(bool isOffered) => ClosePanel.IsVisible = Background.IsVisible = isOffered;
@@ -156,10 +139,7 @@ public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnit
     /// <summary>The last army is gone, and the button that would close the panel with it.</summary>
     private void CloseAtOnce()
     {
-        OpenAnimation.Stop();
-        CloseAnimation.Stop();
-        Rect.AnchoredPosition = _defaultPosition;
-        Stat = ContainerStateId.Closed;
+        Sliding.CloseAtOnce();
         OfferToClose(false);
     }
 

@@ -39,17 +39,16 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
     public required Label RecipientNameText { get; init; }
     public required Button SendButton { get; init; }
     public required ChatSubMenu SubMenu { get; init; }
-    public required MoveUIAnimation OpenAnimation { get; init; }
-    public required MoveUIAnimation CloseAnimation { get; init; }
+    public required SlidingPanel Sliding { get; init; }
     public required ChatNotificationController NotificationController { get; init; }
 
     /// <summary>There is room for one panel at a time.</summary>
     public IHideablePanel? ArmyPanel { get; set; }
 
-    public ContainerStateId Stat { get; private set; }
+    public ContainerStateId Stat => Sliding.Stat;
 
     private ChatNews News => ChatNews.Of(_gameInfo!);
-    private bool IsOpen => Stat is ContainerStateId.Opened or ContainerStateId.Opening;
+    private bool IsOpen => Sliding.IsOpen;
 
     public void Initialize(GameInfo gameInfo, IGameCommands_Messages messageCommands, IGameAppTools gameAppTools)
     {
@@ -101,17 +100,15 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
         SubMenu.Close();
         if (IsOpen)
         {
-            Stat = ContainerStateId.Closing;
+            Sliding.Close();
             _viewState = ChatTab.Contacts;
-            Slide(OpenAnimation, CloseAnimation);
         }
         else
         {
-            Stat = ContainerStateId.Opening;
             Panel.Active = true;
+            Sliding.Open();
             GoToEnd();
             MessageField.Text = "";
-            Slide(CloseAnimation, OpenAnimation);
             ArmyPanel?.Hide();
             News.UnviewedUsersCount = 0;
             UpdateView();
@@ -142,18 +139,6 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
 
     public void Step(float seconds)
     {
-        if (Stat == ContainerStateId.Opening && OpenAnimation.IsFinished)
-        {
-            Stat = ContainerStateId.Opened;
-            BackgroundButton.IsVisible = true;
-            UpdateCounts();
-        }
-        else if (Stat == ContainerStateId.Closing && CloseAnimation.IsFinished)
-        {
-            Stat = ContainerStateId.Closed;
-            Panel.Active = false;
-            UpdateCounts();
-        }
         if (Stat == ContainerStateId.Closed) return;
         PlaceField();
         if (!_wantsFocus || !MessageField.IsActive || !MessageField.IsInteractable) return;
@@ -166,6 +151,7 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
         Panel.Active = BackgroundButton.IsVisible = false;
         OpenCloseButton.Clicked += OnClick;
         BackgroundButton.ComponentClicked += OnClick;
+        Sliding.Arrived += OnArrived;
         string[] captions = ["chat.contacts", "chat.guild", "chat.private"];
         for (var i = 0; i < Tabs.Count; i++)
         {
@@ -191,13 +177,10 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
 
     protected override void OnDestroyed() => _heard.End();
 
-    /// <summary>From wherever the panel is at this moment.</summary>
-    private void Slide(MoveUIAnimation last, MoveUIAnimation next)
+    private void OnArrived()
     {
-        next.StartPosition = Panel.Get<UiRect>()!.AnchoredPosition;
-        last.ResetToStartPosition();
-        next.ResetToStartPosition();
-        next.Play();
+        Panel.Active = BackgroundButton.IsVisible = IsOpen;
+        UpdateCounts();
     }
 
     private void OnTabClicked(ChatTab tab)

@@ -36,8 +36,6 @@ internal static class ChatScene
         var rows = List(panel);
         var field = panel.TextField(12, Height - 86, Width - 112, limit: 2000);
         var menu = SubMenu(ui, layer);
-        var closed = panel.Rect.AnchoredPosition;
-        var open = closed + new Vector2(Away, 0);
         return ui.In(layer).Add(new ChatManager
         {
             OpenCloseButton = openClose,
@@ -53,8 +51,7 @@ internal static class ChatScene
             RecipientNameText = ui.In(field).Text(Theme.Text, 24, 36, 220),
             SendButton = panel.Hex(Width - 48, Height - 48, "send", 84, ButtonStyle.HexPrimary),
             SubMenu = menu,
-            OpenAnimation = panel.Add(new MoveUIAnimation { StartPosition = closed, FinishPosition = open, Duration = 0.3f }),
-            CloseAnimation = panel.Add(new MoveUIAnimation { StartPosition = open, FinishPosition = closed, Duration = 0.3f, Curve = Curve.EaseInOut }),
+            Sliding = panel.Add(new SlidingPanel { Way = new Vector2(Away, 0) }),
             NotificationController = ui.In(layer).Add(new ChatNotificationController()),
         });
     }
