@@ -71,6 +71,9 @@ public interface IUiUnitGroupFrame : ITavroUiFrame
     void SetProgressTime(TimeSpan timeLeft);
 
     void SetUserName(string name);
+
+    /// <summary>A battle tells itself who fights there. Only a number that somebody knows stays over the armies.</summary>
+    void SetInBattle(bool isInBattle);
 }
 
 /// <summary>Shows how far the work on a building is.</summary>

@@ -53,6 +53,7 @@ internal sealed class UnitGroupFrameView(UnitGroup group, IUiUnitGroupFrame fram
         var task = IsOwn ? group.Task : null;
         frame.SetUnitCount(CountUnits());
         frame.SetUserName(group.IsBandits ? "units.bandit.name".Localized() : FindOwnerName());
+        frame.SetInBattle(group.IsInBattle);
         frame.SetUnitTask(task?.Type ?? UnitTaskTypeId.Idle);
         if (task == null) frame.SetProgress(0);
         frame.Mode = FindMode(gameInfo, group, position, selected);

@@ -74,7 +74,7 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
     {
         var middle = anchor.WorldPosition + Ground;
         SetAnchorPosition(MenuFrame, middle + new Vector3(0, RoofTopY + AdditionalOffsetY + Gap, 0));
-        SetAnchorPosition(UserInfoFrame, middle + FindGate(middle));
+        SetPlatePosition(UserInfoFrame, middle + FindGate(middle));
         UserName.Text = User.Name;
         UserEmblem.Sprite = UserEmblems.PictureOf(User.EmblemId);
     }

@@ -24,6 +24,8 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
 
     private float _headHeight;
     private int _shownTime = -1;
+    private bool _isInBattle;
+    private bool _isCounted;
 
     public required SceneObject StatusFrame { get; init; }
     public required Picture TaskIcon { get; init; }
@@ -137,9 +139,11 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
 
     public void SetUnitCount(int count)
     {
-        if (count < 1) UnitCountText.Text = "??";
-        else UnitCountText.Write(count);
+        _isCounted = count > 0;
+        if (_isCounted) UnitCountText.Write(count);
+        else UnitCountText.Text = "??";
         UnitCountFrame.SizeDelta = count < ManyUnits ? CountSize : 1.5f * CountSize;
+        ShowPlates();
     }
 
     public void SetUnitTask(UnitTaskTypeId task)
@@ -153,7 +157,7 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
         };
         StatusFrame.Active = icon != null;
         if (icon != null) TaskIcon.Sprite = Sprites.BuiltIn[icon];
-        ShowName();
+        ShowPlates();
     }
 
     public void SetProgress(float progress) => ProgressSlider.Value = Math.Clamp(progress, 0, 1);
@@ -169,7 +173,13 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
     public void SetUserName(string name)
     {
         NameText.Text = name;
-        ShowName();
+        ShowPlates();
+    }
+
+    public void SetInBattle(bool isInBattle)
+    {
+        _isInBattle = isInBattle;
+        ShowPlates();
     }
 
     public void SetDebugInfo(UnitGroup group)
@@ -193,9 +203,9 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
     {
         var feet = anchor.WorldPosition;
         var head = feet + new Vector3(0, _headHeight, 0);
-        SetAnchorPosition(UnitCountFrame.Host, feet + Feet);
+        SetPlatePosition(UnitCountFrame.Host, feet + Feet);
         SetAnchorPosition(StatusFrame, head);
-        SetAnchorPosition(UserIdentity, head);
+        SetPlatePosition(UserIdentity, head);
         SetAnchorPosition(DebugInformation.Host, head);
         if (GetButton(Mode) is { } button) SetAnchorPosition(button.Host, button == AttackButton ? head + new Vector3(0, AttackOffset, 0) : head);
     }
@@ -207,5 +217,9 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
     };
 
     /// <summary>What an army does is shown where its owner's name would be.</summary>
-    private void ShowName() => UserIdentity.Active = NameText.Text.Length > 0 && !StatusFrame.Active;
+    private void ShowPlates()
+    {
+        UnitCountFrame.Host.Active = _isCounted || !_isInBattle;
+        UserIdentity.Active = NameText.Text.Length > 0 && !StatusFrame.Active && !_isInBattle;
+    }
 }

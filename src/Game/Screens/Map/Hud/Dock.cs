@@ -114,7 +114,7 @@ public sealed class Dock : Component, ILateSteps
         var gap = hasApart ? Gap : 0;
         var nameWidth = name == null ? 0 : name.Name.PreferredWidth + (name.Level.IsVisible ? 112 : 64);
         var width = MathF.Max(count * Pitch + Margin + gap, name == null ? 0 : nameWidth + 120);
-        var top = _progress is { ActiveInTree: true } ? 824 : name == null ? 896 : 876;
+        var top = count == 0 ? 1032 : _progress is { ActiveInTree: true } ? 824 : name == null ? 896 : 876;
         var middle = Ground.Width / 2;
         Frame.Rect.Place(middle - width / 2, top, width, Bottom - top);
         _progress?.Get<UiRect>()!.Place(middle - width / 2, top, width, 100);

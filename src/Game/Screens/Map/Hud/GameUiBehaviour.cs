@@ -47,7 +47,7 @@ public sealed class GameUiBehaviour : QuiltarBehaviour<GameMapState>, IResources
 
     public void OnExitClicked() => ParentState?.ShowPauseMenu();
 
-    public void OnMailboxClicked() => ParentState?.OpenMailbox(0);
+    public void OnMailboxClicked() => ParentState?.OpenNews();
 
     public void OnOpenWorldInfoDialogClicked() => ParentState?.OpenWorldInfoDialog();
 

@@ -2,12 +2,15 @@ namespace Brindlemor.Game.Screens.Map;
 
 public partial class GameMapState
 {
+    /// <summary>Opens the mailbox where something is new: at the letters only when no battle is.</summary>
+    public void OpenNews() => OpenMailbox(GameInfo.NotificationManager.BattleResults.NewCount == 0 && CountNews() > 0 ? 1 : 0);
+
     private void RefreshHud(IGameUi_Hud hud)
     {
         var player = GameInfo.Player;
         hud.SetPlayerInfo(player, GameResources.UserAvatars.PictureOf(player.AvatarId));
         hud.SetResourceStatistics(GameInfo.RealmStats);
-        hud.SetProgressOfWorld(MessageHelpers.GetShortLocalizedTimeToEndOfWorld(GameInfo.World));
+        hud.SetProgressOfWorld(MessageHelpers.GetLocalizedTimeToEndOfWorld(GameInfo.World));
         hud.SetRealmSize(GameInfo.RealmStats.RealmSize, GameInfo.Rules.GetRealmSizeLimit(GameInfo.Map));
         hud.SetDailyQuestProgress(GameInfo.DailyQuests.ReadyToCollectCount, GameInfo.DailyQuests.Count);
         hud.IsDailyBonusAvailableMarkerVisible = player.DailyBonus.IsAvailable;
