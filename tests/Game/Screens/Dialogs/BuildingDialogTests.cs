@@ -37,12 +37,12 @@ public sealed class BuildingDialogTests : DialogFixture
     {
         var cards = OpenCards(Field);
         Play.Step(2);
-        Assert.Equal("Mine: wrong kind of land (Meadows).", Hold(TileBuildingId.Mine));
+        Assert.Equal("Wrong land: Meadows", Hold(TileBuildingId.Mine));
         Assert.Equal("Sawmill: no more than 1. Palace upgrade needed.", Hold(TileBuildingId.Sawmill));
         Assert.Equal("Needs a palace of level 2", Hold(TileBuildingId.Altar));
         Assert.Equal("", Hold(TileBuildingId.Farm, letGoBeside: true));
         Assert.Equal(
-            ["1/1 For more, upgrade the palace to level 2", " Needs a palace of level 2", "0/1 Mine: wrong kind of land (Meadows)."],
+            ["1/1 For more, upgrade the palace to level 2", " Needs a palace of level 2", "0/1 Wrong land: Meadows"],
             new[] { TileBuildingId.Sawmill, TileBuildingId.Altar, TileBuildingId.Mine }.Select(type => Card(type)).Select(card =>
                 $"{(card.BuildingLimit.IsVisible ? card.BuildingLimit.Text : "")} {Plain(card.NeedLevelPalaceText.Text)}"));
 

@@ -36,11 +36,12 @@ public sealed class UserLevelUpBehaviour : QuiltarBehaviour<UserLevelUpDialog>
         Congratulation.Text = "user_level_up.congratulation_text".Localized();
         Share.Text = "buttons.share".Localized();
         Continue.Text = "buttons.continue".Localized();
-        Share.IsInteractable = ResolveDependency<FacebookController>() is { Network.IsSupported: true };
         Share.Clicked += OnButtonClick;
         Share.Clicked += () => Stage.Log.Raise(ShareClicked, nameof(ShareClicked));
         Continue.Clicked += OnButtonClick;
         Continue.Clicked += OnClose;
-        EnableContinueButton(false);
+        var canShare = ResolveDependency<FacebookController>() is { Network.IsSupported: true };
+        if (!canShare) EnableShareButton(false);
+        EnableContinueButton(!canShare);
     }
 }

@@ -7,7 +7,7 @@ using Brindlemor.Game.Ui;
 namespace Brindlemor.Game.Screens.Menu;
 
 /// <summary>A number about a player, with what it means above it.</summary>
-public sealed record ProfileFigure(SceneObject Panel, Label Name, Label Value);
+public sealed record ProfileFigure(SceneObject Panel, Label Name, Picture Icon, Label Value);
 
 public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
 {
@@ -94,6 +94,12 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
         ShownRelation = user.Relation;
         Relation.Value.Text = MessageHelpers.GetLocalizedUserRelationTypeId(user.Relation);
         Relation.Value.Color = Theme.ColorOf(user.Relation);
+        Relation.Icon.Sprite = Sprites.BuiltIn[user.Relation switch
+        {
+            UserRelationTypeId.Enemy => "attack",
+            UserRelationTypeId.Ally => "alliance",
+            _ => "peace",
+        }];
         ShowSaveButton();
     }
 

@@ -62,7 +62,7 @@ internal static class UserProfileScene
             AccountId = account,
             RealmRating = Figure(figures, "rating"),
             GlobalRating = Figure(figures, "rating"),
-            Relation = Figure(figures, "attack"),
+            Relation = Figure(figures, "peace"),
             ChangeAvatar = Changeable(avatar),
             ChangeEmblem = Changeable(emblem),
             EditIcons = [pencil.Host, Pencil(avatar, 22, 30), Pencil(emblem, 144, 14)],
@@ -96,7 +96,8 @@ internal static class UserProfileScene
         name.Rect.SpanWidth();
         var value = well.AmountLine(0, 74, 100, alignment: Alignment.MiddleCenter);
         value.Rect.SpanWidth();
-        return new ProfileFigure(well, name, value.NextAmount(54, Theme.Number.Of(42), picture).Text);
+        var amount = value.NextAmount(54, Theme.Number.Of(42), picture);
+        return new ProfileFigure(well, name, amount.Icon, amount.Text);
     }
 
     private static Button Changeable(Area area) => area.Add(new Button { Look = ButtonStyle.Card.Look });

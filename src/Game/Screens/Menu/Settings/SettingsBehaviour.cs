@@ -63,8 +63,8 @@ public sealed class SettingsBehaviour : QuiltarBehaviour<SettingsState>
         Feedback.Clicked += state.OpenFeedbackWindow;
     }
 
-    /// <summary>The region in brackets says nothing to a player.</summary>
-    private static string NameOf(CultureInfo culture) => culture.NativeName.Split(' ')[0];
+    /// <summary>The region in brackets says nothing to a player. Some languages write their own name small, which looks odd in a list.</summary>
+    private static string NameOf(CultureInfo culture) => culture.TextInfo.ToTitleCase(culture.NativeName.Split(' ')[0]);
 
     private void ShowLanguages(SettingsState state)
     {

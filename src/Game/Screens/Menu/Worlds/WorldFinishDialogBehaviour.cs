@@ -38,7 +38,7 @@ public sealed class WorldFinishDialogBehaviour : QuiltarBehaviour<WorldFinishDia
         _index++;
         _currentReward?.Hide();
         _currentReward = null;
-        RemainingCount.Write(Math.Max(0, _rewards.Count - _index - 1));
+        ShowRemaining(_rewards.Count - _index - 1);
         if (_index >= _rewards.Count)
         {
             StartRoutine(After(WorldFinishContentBehaviour.CloseDuration, () => ParentState?.ResetWorld()));
@@ -69,9 +69,14 @@ public sealed class WorldFinishDialogBehaviour : QuiltarBehaviour<WorldFinishDia
         Open.IsVisible = false;
         Chest.Sprite = ChestSprites[1];
         foreach (var animation in OpenChestAnimations) animation.Play();
-        RemainingCount.IsVisible = true;
-        RemainingCount.Write(Math.Max(0, _rewards.Count - 1));
+        ShowRemaining(_rewards.Count - 1);
         StartRoutine(After(OpenChestAnimations[0].Duration, OnRewardClicked));
+    }
+
+    private void ShowRemaining(int count)
+    {
+        RemainingCount.IsVisible = count > 0;
+        RemainingCount.Write(Math.Max(0, count));
     }
 
     /// <param name="IsFramed">For faces.</param>
