@@ -46,6 +46,26 @@ public sealed class RaidTests : IAsyncLifetime
     }
 
     [Fact]
+    public async System.Threading.Tasks.Task Who_hears_of_raiders_in_time_beats_them_once()
+    {
+        const int FirstRaid = 2880, Notice = 300;
+        var world = _client.Servers.World;
+        await _client.TurnAsync(FirstRaid - Notice + 5);
+        Assert.Contains(_client.Events("MessagesAddedOrUpdated"), news => (string?)news["messages"]![0]!["text"] == "raiders_seen");
+        Assert.Empty(world.State.RaidOrders);
+        lock (world.Gate)
+        {
+            foreach (var house in world.Buildings.Of(Player).Where(house => house.Type != TileBuildingId.Palace))
+                world.Armies.Add(Player, world.Buildings.GetPosition(house.Id), new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 60)));
+        }
+
+        await _client.TurnAsync(Notice + 900);
+        Assert.Equal("DefenderWins", (string?)_client.Events("BattleResultsAddedOrUpdated").Single()["battles"]![0]!["result"]!["status"]);
+        Assert.Empty(world.State.RaidOrders);
+        Assert.False(world.Users.IsShielded(Player));
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task Recruits_join_the_army_before_them_once_both_have_nothing_to_do()
     {
         var world = _client.Servers.World;

@@ -26,7 +26,7 @@ public sealed class RefusalTests
         ("/game/road/create", """{"tileId":1}""", "isn't yours"),
         ("/game/road/remove", """{"tileId":[free]}""", "no road"),
         ("/game/realm/upgrade", """{"buildingId":[farm],"type":"Walls"}""", "This needs a Palace"),
-        ("/game/realm/upgrade", """{"buildingId":[palace],"type":"Engineering"}""", "level 2"),
+        ("/game/realm/upgrade", """{"buildingId":[palace],"type":"Engineering"}""", "This needs a Palace of level"),
         ("/game/unit/create", """{"buildingId":[palace],"type":"Warrior","count":1}""", "This needs a Barracks"),
         ("/game/hero/create", """{"id":2,"buildingId":[palace]}""", "This needs a Altar"),
         ("/game/route/create", """{"groupId":[army],"route":[{"x":0,"y":0},{"x":1,"y":0}],"attackTargets":[]}""", "no such way"),

@@ -33,6 +33,9 @@ internal sealed class Neighbor
         { "russian", Speech.Format },
     };
 
+    /// <summary>Players with this rating are about of this level.</summary>
+    public static int GetLevel(int rating) => 1 + (int)(MathF.Sqrt(rating) / RatingRoot);
+
     /// <summary>Those with these names, in the same order.</summary>
     public static Neighbor[] Find(string[] names)
     {
@@ -40,11 +43,15 @@ internal sealed class Neighbor
         return Array.ConvertAll(names, name => Array.Find(all, neighbor => neighbor.Name == name) ?? throw new InvalidDataException($"Nobody knows {name}"));
     }
 
+    private const int RatingRoot = 7;
+
     public string Name { get; set; } = "";
     public UserRelationTypeId Relation { get; set; }
     public int AvatarId { get; set; }
     public int EmblemId { get; set; }
     public int Level { get; set; }
+
+    public int Rating => (Level - 1) * RatingRoot * (Level - 1) * RatingRoot;
     public int Walls { get; set; }
 
     /// <summary>How many cells the realm has, and how good the roads between its buildings are.</summary>

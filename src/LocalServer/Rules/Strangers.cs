@@ -7,23 +7,30 @@ internal static class Strangers
 {
     private const int FirstId = 1000;
     private const int AvatarCount = 16;
+    private const int LeastRating = 8;
 
     private static readonly string[] Names = RuleTables.Read("Strangers", PlainText.Array());
 
-    public static IEnumerable<UserRankInfo> Of(WorldPlan plan) => Names.Take(plan.Strangers).Select((name, index) => new UserRankInfo
+    /// <param name="plan">Where they rule.</param>
+    /// <param name="age">How much of the world's time is over, from 0 to 1. Where there is no end, all have long been there.</param>
+    public static IEnumerable<UserRankInfo> Of(WorldPlan plan, float age) => Names.Take(plan.Strangers).Select((name, index) =>
     {
-        UserId = FirstId + index,
-        Name = name,
-        Level = GetRating(plan, index) / 60 + 1,
-        AvatarId = (index * 7) % AvatarCount,
-        Rating = GetRating(plan, index),
-        PvpRating = GetRating(plan, index) / 5,
+        var rating = GetRating(plan, index, age);
+        return new UserRankInfo
+        {
+            UserId = FirstId + index,
+            Name = name,
+            Level = Neighbor.GetLevel(rating),
+            AvatarId = (index * 7) % AvatarCount,
+            Rating = rating,
+            PvpRating = rating / 5,
+        };
     });
 
-    /// <summary>Many are easily overtaken, and a few hardly ever.</summary>
-    public static int GetRating(WorldPlan plan, int index)
+    /// <summary>Many are easily overtaken, and a few only by somebody who plays well to the end.</summary>
+    public static int GetRating(WorldPlan plan, int index, float age)
     {
-        var place = (float)(index * 37 % plan.Strangers) / plan.Strangers;
-        return 8 + (int)(900 * MathF.Pow(place, 2.5f));
+        var place = (float)((index * 37 % plan.Strangers) + 1) / plan.Strangers;
+        return LeastRating + (int)(plan.BestRating * MathF.Pow(place, 2.5f) * MathF.Sqrt(age));
     }
 }

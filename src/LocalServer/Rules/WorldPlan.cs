@@ -21,6 +21,7 @@ internal sealed class WorldPlan
         { "neighbors", PlainText.Array() },
         { "newcomers", PlainText.Array() },
         { "strangers", Int },
+        { "bestRating", Int },
         { "siegeAfter", Int },
         { "unlockedHero", NameOr(HeroTypeId.Undefined) },
         { "climates", NameOr(TileTypeId.FarmingLand).Array().Array() },
@@ -58,6 +59,9 @@ internal sealed class WorldPlan
 
     /// <summary>How many rule so far away that only the ranking tells of them.</summary>
     public int Strangers { get; set; }
+
+    /// <summary>The rating of the first among them, in the end.</summary>
+    public int BestRating { get; set; }
 
     /// <summary>After so many hours enemies come for the palace, too; 0 for never.</summary>
     public int SiegeAfter { get; set; }

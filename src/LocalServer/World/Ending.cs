@@ -11,6 +11,9 @@ internal sealed class Ending(GameWorld world)
     /// <summary>How long the world lasts. The end of some stays as far away as it is.</summary>
     public long Duration => world.Plan.Minutes > 0 ? world.Plan.Minutes * 60L : world.State.Now - world.State.StartTime + Never;
 
+    /// <summary>How much of its time is over, from 0 to 1; 1 where there is no end.</summary>
+    public float Age => world.Plan.Minutes > 0 ? Math.Clamp((float)(world.State.Now - world.State.StartTime) / Duration, 0, 1) : 1;
+
     public bool IsNear => world.State.StartTime + Duration - world.State.Now < DoorsClose;
 
     public void PlaySecond()
@@ -22,6 +25,7 @@ internal sealed class Ending(GameWorld world)
     {
         if (world.State.IsFinished) return;
         world.State.IsFinished = true;
+        world.Fame.Rank();
         world.TellOfEnd();
     }
 
@@ -29,8 +33,24 @@ internal sealed class Ending(GameWorld world)
     {
         Rewards = GetReward(),
         Player = world.Player,
-        Winner = world.State.Users.MinBy(user => user.Rank),
+        Winner = GetWinner(),
     };
+
+    /// <summary>The first of the ranking, though he may rule so far away that nobody here has met him.</summary>
+    private UserInfoData GetWinner()
+    {
+        var first = world.Users.GetRating(0, 1)[0];
+        return world.Users.Find(first.UserId) ?? new UserInfoData
+        {
+            Id = first.UserId,
+            Name = first.Name,
+            AvatarId = first.AvatarId,
+            Level = new LevelInfo(first.Level, 0, world.Fame.GetLevelXp(first.Level)),
+            Rating = first.Rating,
+            PvpRating = first.PvpRating,
+            Rank = first.Rank,
+        };
+    }
 
     /// <summary>A lesson has one reward for everybody.</summary>
     private RewardInfo GetReward() =>

@@ -72,7 +72,7 @@ internal sealed class GameWorld
             Production.PlaySecond, Construction.PlaySecond, Roads.PlaySecond, Research.PlaySecond, Smithy.PlaySecond, Training.PlaySecond, Altar.PlaySecond,
             Marches.PlaySecond, Merges.PlaySecond, Captures.PlaySecond, Battles.PlaySecond,
             Wilds.PlaySecond, Camps.PlaySecond, Neighbors.PlaySecond, Raids.PlaySecond,
-            Diplomacy.PlaySecond, Letters.PlaySecond, Chat.PlaySecond, Market.PlaySecond, Quests.PlaySecond, Account.PlaySecond, Ending.PlaySecond,
+            Fame.PlaySecond, Diplomacy.PlaySecond, Letters.PlaySecond, Chat.PlaySecond, Market.PlaySecond, Quests.PlaySecond, Account.PlaySecond, Ending.PlaySecond,
         ];
     }
 
@@ -126,6 +126,9 @@ internal sealed class GameWorld
     public Adverts Adverts { get; }
     public Account Account { get; }
     public Ending Ending { get; }
+
+    /// <summary>Whether a time is played that the player has missed: nobody would hear who speaks.</summary>
+    public bool IsLate => _clock.Now - State.Now > ClockError;
 
     /// <summary>Tells this world from others with the same plan.</summary>
     public string Round => Land.MapHash[..16];

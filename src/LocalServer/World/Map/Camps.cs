@@ -9,6 +9,10 @@ internal sealed class Camps(GameWorld world)
     private const int WanderEvery = 90;
     private const int WanderTime = 12;
     private const int HighestLevel = 10;
+
+    /// <summary>Up to this level a palace draws nobody.</summary>
+    private const int PoorPalace = 2;
+
     private const int StrongCount = 4;
     private const int StrongWithin = 7;
     private const float BanditsPerSoldier = 0.5f;
@@ -48,17 +52,20 @@ internal sealed class Camps(GameWorld world)
             world.PushCells(camp);
             world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [world.Buildings.At(camp)!]));
         }
-        // Every other gang has heard of the player's army and brings enough people to matter.
+        // Every other gang has heard of the player's largest army and brings enough people to matter.
         var isStrong = (world.State.Now - world.State.StartTime) / NewcomersEvery % 2 == 0;
-        var army = isStrong ? world.Armies.Of(GameWorld.PlayerId).Sum(group => group.Units.Count) : 0;
+        var army = isStrong ? world.Armies.Of(GameWorld.PlayerId).Select(group => group.Units.Count).DefaultIfEmpty().Max() : 0;
         var (within, most) = isStrong ? (StrongWithin, GangCount + StrongCount) : (NewcomersWithin, GangCount);
         if (Gangs.Count() < most && AddGang(Nearest, within, (int)(army * BanditsPerSoldier)) is { } gang)
             world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [gang]));
     }
 
-    /// <summary>Bandits are bolder far from the palace.</summary>
-    private int GetLevel(TileInfoData cell) =>
-        Math.Clamp(1 + ((TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) - Nearest) / 4), 1, HighestLevel);
+    /// <summary>Bandits are bolder far from the palace, and the richer it is, the stronger are those who come to it.</summary>
+    private int GetLevel(TileInfoData cell)
+    {
+        var wealth = Math.Max(0, world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace) - PoorPalace);
+        return Math.Clamp(1 + wealth + ((TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) - Nearest) / 4), 1, HighestLevel);
+    }
 
     /// <summary>A gang near the player's realm strolls to the next cell, but never away from somebody who comes to fight.</summary>
     private void Wander()
@@ -105,7 +112,7 @@ internal sealed class Camps(GameWorld world)
         cell.Decoration = TileDecorationTypeId.None;
         world.Touch(cell);
         world.Buildings.Add(cell, TileBuildingId.NeutralCamp, level);
-        world.Armies.Add(UserIds.Bandits, cell.Position, Bandits(5 + (3 * level)), UnitStatusId.InGarrison, level);
+        world.Armies.Add(UserIds.Bandits, cell.Position, Bandits(5 + (level * (level + 5) / 2)), UnitStatusId.InGarrison, level);
         return cell;
     }
 

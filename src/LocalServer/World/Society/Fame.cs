@@ -5,7 +5,8 @@ namespace Brindlemor.LocalServer.World.Society;
 /// <summary>The experience, level and rating that the player's deeds earn.</summary>
 internal sealed class Fame(GameWorld world)
 {
-    private readonly int[] _strangers = [.. Strangers.Of(world.Plan).Select(stranger => stranger.Rating)];
+    /// <summary>So often the others' deeds change the ranking, too.</summary>
+    private const int RankEvery = 60;
 
     private static readonly ResourceArray LevelGift = new(new ResourceValue(ResourceTypeId.Quilnite, 5));
 
@@ -32,9 +33,21 @@ internal sealed class Fame(GameWorld world)
         world.Users.Push(player);
     }
 
+    public void PlaySecond()
+    {
+        if ((world.State.Now - world.State.StartTime) % RankEvery != 0) return;
+        var rank = world.Player.Rank;
+        Rank();
+        if (world.Player.Rank != rank) world.Users.Push(world.Player);
+    }
+
     public void Rank()
     {
-        int[] ratings = [.. world.State.Users.Select(user => user.Rating), .. _strangers];
+        int[] ratings =
+        [
+            .. world.State.Users.Select(user => user.Rating),
+            .. Enumerable.Range(0, world.Plan.Strangers).Select(index => Strangers.GetRating(world.Plan, index, world.Ending.Age)),
+        ];
         foreach (var user in world.State.Users) user.Rank = user.RealmInfo!.Rank = 1 + ratings.Count(rating => rating > user.Rating);
     }
 }

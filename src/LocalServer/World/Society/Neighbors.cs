@@ -16,6 +16,9 @@ internal sealed class Neighbors(GameWorld world)
     /// <summary>So often each of them has something to say to whoever passes by.</summary>
     private const int SignEvery = 2400;
 
+    /// <summary>So long before raiders set out their drums are heard, so that whoever listens can send an army.</summary>
+    private const int RaidNotice = 300;
+
     private const int NewcomerFrom = 10;
     private const int NewcomerTo = 24;
 
@@ -45,11 +48,12 @@ internal sealed class Neighbors(GameWorld world)
         foreach (var (ruler, user) in Living)
         {
             if (IsDue(ruler.BuildEvery, user)) Build(user);
-            if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy && world.Raids.Start(user)) Announce(user);
+            if (IsDue(ruler.AttackEvery, user, RaidNotice) && user.Relation == UserRelationTypeId.Enemy && world.Raids.IsPlayerOpen(RaidNotice)) Announce(user);
+            if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy) world.Raids.Start(user);
             if (IsDue(ruler.PatrolEvery, user)) world.Raids.SendPatrol(user);
             if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user, world.Chat.GetSpeech(ruler)?.Signs ?? []);
             if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Plan(user.Id, speech => speech.Greeting);
-            if (IsDue(ruler.PleaEvery, user) && user.Relation != UserRelationTypeId.Enemy) AskForHelp(user);
+            if (IsDue(ruler.PleaEvery, user) && user.Relation != UserRelationTypeId.Enemy && !world.IsLate) AskForHelp(user);
             if (IsDue(ruler.OfferEvery, user)) world.Diplomacy.OfferFriendship(user);
         }
         if ((world.State.Now - world.State.StartTime) % NewcomerEvery == 0) FillGap();
@@ -72,7 +76,8 @@ internal sealed class Neighbors(GameWorld world)
     }
 
     /// <summary>Neighbors with the same rhythm still don't act in the same second.</summary>
-    private bool IsDue(int period, UserInfoData user) => period > 0 && (world.State.Now - world.State.StartTime + (user.Id * period / 5)) % period == 0;
+    private bool IsDue(int period, UserInfoData user, int ahead = 0) =>
+        period > 0 && (world.State.Now - world.State.StartTime + ahead + (user.Id * period / 5)) % period == 0;
 
     private UserInfoData Settle(Neighbor ruler, int id, TileId capital)
     {
@@ -96,7 +101,7 @@ internal sealed class Neighbors(GameWorld world)
             AvatarId = ruler.AvatarId,
             EmblemId = ruler.EmblemId,
             Level = new LevelInfo(ruler.Level, 0, world.Fame.GetLevelXp(ruler.Level)),
-            Rating = ruler.Level * 40,
+            Rating = ruler.Rating,
             RealmInfo = Founding.NewRealm(id, capital),
         };
         user.RealmInfo.Upgrades![(int)RealmUpgradeId.Walls] = ruler.Walls;

@@ -15,8 +15,10 @@ internal sealed class Users(GameWorld world)
         return other != GameWorld.PlayerId && (first != GameWorld.PlayerId && second != GameWorld.PlayerId || Find(other)?.Relation == UserRelationTypeId.Ally);
     }
 
-    public bool IsShielded(int userId) =>
-        Find(userId)?.RealmInfo?.Buffs is { } buffs && buffs.Any(buff => buff.Type == RealmBuffId.Shield && buff.CreateTime + buff.Timeout > world.State.Now);
+    /// <param name="userId">Whose realm it is.</param>
+    /// <param name="ahead">In how many seconds.</param>
+    public bool IsShielded(int userId, int ahead = 0) =>
+        Find(userId)?.RealmInfo?.Buffs is { } buffs && buffs.Any(buff => buff.Type == RealmBuffId.Shield && buff.CreateTime + buff.Timeout > world.State.Now + ahead);
 
     public void Push(params UserInfoData[] users)
     {
@@ -41,7 +43,7 @@ internal sealed class Users(GameWorld world)
                 Rating = user.Rating,
                 PvpRating = user.PvpRating,
             }),
-            .. Strangers.Of(world.Plan),
+            .. Strangers.Of(world.Plan, world.Ending.Age),
         ];
         UserRankInfo[] page = [.. all.OrderByDescending(row => row.Rating).Skip(Math.Max(start, 0)).Take(Math.Clamp(count, 0, 100))];
         for (var i = 0; i < page.Length; i++) page[i].Rank = start + i + 1;

@@ -23,6 +23,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         {
             group.Units = new UnitArray([.. group.Units.Select(pair => pair with { Count = pair.Count - outcome.GetFallen(pair.Count, isDefender) })]);
             world.Touch(group);
+            if (outcome.IsBeaten(isDefender)) world.State.RaidOrders.Remove(group.Id);
             if (!outcome.IsBeaten(isDefender) || group.Units.Count > 0)
             {
                 _groups.Add(group);

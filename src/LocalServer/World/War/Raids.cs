@@ -29,6 +29,9 @@ internal sealed class Raids(GameWorld world)
     /// <summary>In some worlds it comes to this, once everybody had time to prepare.</summary>
     private bool IsSiege => world.Plan.SiegeAfter > 0 && world.State.Now - world.State.StartTime >= world.Plan.SiegeAfter * 3600L;
 
+    /// <summary>Whether raiders who set out in so many seconds would find somebody to rob.</summary>
+    public bool IsPlayerOpen(int ahead) => world.Player.State == UserStateId.WorldDefault && !world.Users.IsShielded(GameWorld.PlayerId, ahead);
+
     /// <summary>Sends raiders to the house of the player's that is nearest to theirs, or to the palace.</summary>
     /// <returns>Whether they have set out.</returns>
     public bool Start(UserInfoData user)
@@ -37,7 +40,7 @@ internal sealed class Raids(GameWorld world)
             .Select(building => world.Buildings.GetPosition(building.Id))
             .OrderBy(position => TileHelpers.GetTileDistance(position, user.RealmInfo!.Capital))
             .FirstOrDefault(TileId.Invalid);
-        if (target == TileId.Invalid || world.Users.IsShielded(GameWorld.PlayerId) || world.Player.State != UserStateId.WorldDefault
+        if (target == TileId.Invalid || !IsPlayerOpen(ahead: 0)
             || WayFinder.Find(world, user.Id, user.RealmInfo!.Capital, target) is not { Length: > 2 } way)
         {
             return false;
