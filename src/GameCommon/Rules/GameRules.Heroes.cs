@@ -7,6 +7,10 @@ public sealed partial class GameRules
 
     public int GetHeroLimit(HeroTypeId heroType) => GetHeroType(heroType)?.Limit ?? 0;
 
+    /// <summary>Whether the realm can feed one more hero. Who comes back is always fed, else a full army would shut him out for good.</summary>
+    public bool CanFeedHero(RealmStatistics stats, HeroStoreItem offer) =>
+        offer.Status == HeroStoreItemStatusId.Wounded || stats.Count + GetHeroLimit(offer.Type) <= stats.Limit;
+
     public int GetHeroMinAltarLevel(HeroTypeId heroType) => GetCatalogItem(heroType)?.MinAltarLevel ?? 0;
 
     public BattleStats GetHeroBattleStats(HeroTypeId heroType)

@@ -85,7 +85,7 @@ internal sealed partial class UnitCommands
         var statistics = Model.RealmStats;
         if (!heroInfo.IsEnabled
             || !statistics.Resources.IsGreater(heroInfo.Price)
-            || statistics.Count + Model.Rules.GetHeroLimit(heroInfo.Type) > statistics.Limit)
+            || !Model.Rules.CanFeedHero(statistics, heroInfo))
         {
             Console.LogWarning("Can't start hero spawn for {0}", heroInfo.Type);
             return;

@@ -60,11 +60,11 @@ internal sealed class Camps(GameWorld world)
             world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [gang]));
     }
 
-    /// <summary>Bandits are bolder far from the palace, and the richer it is, the stronger are those who come to it.</summary>
+    /// <summary>Bandits are bolder far from the palace, and the richer it is, the stronger are some of those who come to it.</summary>
     private int GetLevel(TileInfoData cell)
     {
         var wealth = Math.Max(0, world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace) - PoorPalace);
-        return Math.Clamp(1 + wealth + ((TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) - Nearest) / 4), 1, HighestLevel);
+        return Math.Clamp(1 + world.Random.Next(wealth + 1) + ((TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) - Nearest) / 4), 1, HighestLevel);
     }
 
     /// <summary>A gang near the player's realm strolls to the next cell, but never away from somebody who comes to fight.</summary>

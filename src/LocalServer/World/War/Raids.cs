@@ -9,7 +9,7 @@ internal sealed class Raids(GameWorld world)
     private const int PatrolRange = 5;
 
     /// <summary>How long nobody attacks a realm that was plundered.</summary>
-    private const int Mercy = 8 * 3600;
+    private const int Mercy = 7 * 3600;
 
     /// <summary>How strong raiders are beside the player's own soldiers.</summary>
     private const float RaidersPerSoldier = 0.6f;

@@ -111,9 +111,9 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
             : altar.Task is { IsFinished: false } ? "upgrades.another_task_in_progress_message" : "";
         Actions.ShowOffer(isOffered, obstacle, neededLevel);
 
-        var (stats, limit) = (GameInfo.RealmStats, GameInfo.Rules.GetHeroLimit(HeroItem.Type));
-        var (hasProvisions, isEnough) = (stats.Limit >= stats.Count + limit, stats.Resources.IsGreater(HeroItem.Price));
-        Actions.ShowPrice(HeroItem, limit, BoostPrice, stats);
+        var stats = GameInfo.RealmStats;
+        var (hasProvisions, isEnough) = (GameInfo.Rules.CanFeedHero(stats, HeroItem), stats.Resources.IsGreater(HeroItem.Price));
+        Actions.ShowPrice(HeroItem, GameInfo.Rules.GetHeroLimit(HeroItem.Type), hasProvisions, BoostPrice, stats);
         Actions.HireButton.Text = (HeroItem.Status == HeroStoreItemStatusId.Wounded ? "buttons.respawn" : "buttons.hire").Localized();
         Actions.HireButton.IsInteractable = obstacle.Length == 0 && hasProvisions && isEnough;
         Actions.HireButtonTooltip.DisableLocalizedTextId = obstacle.Length > 0 ? obstacle

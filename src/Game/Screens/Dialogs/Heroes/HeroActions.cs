@@ -33,10 +33,10 @@ public sealed class HeroActions : TavroScenelet
     /// <summary>Stands in the place of the price.</summary>
     public required Label ConstraintMessageText { get; init; }
 
-    public void ShowPrice(HeroStoreItem hero, int limit, int boostPrice, RealmStatistics stats)
+    public void ShowPrice(HeroStoreItem hero, int limit, bool hasProvisions, int boostPrice, RealmStatistics stats)
     {
         Prices.Show(hero.Price, stats.Resources, _resources ??= RequireDependency<IGameResources>());
-        Limit.SetValue(limit, stats.Limit >= stats.Count + limit);
+        Limit.SetValue(limit, hasProvisions);
         Time.Write(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(hero.CreateTime)));
         BoostButton.Caption!.Write(boostPrice);
     }
