@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 using System.Xml.Linq;
 using Brindlemor.Engine.Platform;
+using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Tutorial;
 using Brindlemor.Tests.Game.Screens.Menu;
@@ -98,6 +100,18 @@ public sealed class LessonTests : IDisposable
         button.Host.Active = false;
         _game.Click(_game.View<GameHints>().Mask.ClickableObject);
         Assert.Equal(0, presses);
+    }
+
+    [Fact]
+    public void Who_says_one_thing_after_the_other_stays()
+    {
+        var hints = LoadHints();
+        hints.CharacterHint.Show(HintCharacterId.King, "One thing");
+        _game.Step(1);
+        hints.CharacterHint.HideAsync();
+        hints.CharacterHint.Show(HintCharacterId.King, "and another");
+        _game.Step(1);
+        Assert.Equal(Vector2.Zero, _game.View<GameHints>().Character.Root.Get<UiRect>()!.AnchoredPosition);
     }
 
     /// <summary>Each picture shows what the pupil saw before he did something.</summary>

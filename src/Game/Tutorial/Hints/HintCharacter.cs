@@ -91,7 +91,7 @@ public sealed class HintCharacter : Component, IHideablePanel, ICharacterHint
 
     private IEnumerator Slide(Vector2 to)
     {
-        if (Panel.AnchoredPosition == to) yield break;
+        // Also where he stands already: he may have been told to leave in this very frame, and would be on his way.
         MoveAnimation.Initialize(Panel.AnchoredPosition, to);
         MoveAnimation.Play();
         yield return Wait.Seconds(MoveAnimation.Duration);
