@@ -11,8 +11,8 @@ public sealed class HintArrow : Component, IHintArrow, ILateSteps
     private const float SweepTime = 1.5f;
     private const float SmallScale = 0.75f;
 
-    /// <summary>A part of the window's width.</summary>
-    private const float LeastRoom = 0.08f;
+    /// <summary>What the arrow needs, as parts of the window's width and height.</summary>
+    private static readonly Vector2 LeastRoom = new(0.08f, 0.14f);
 
     private UiRect? _target;
     private Vector2 _point;
@@ -75,7 +75,8 @@ public sealed class HintArrow : Component, IHintArrow, ILateSteps
         {
             TavroUiHelper.GetViewportCoordinates(target, out var center, out var size);
             // Beside the edge of the window there is no room for it.
-            if (_anchor == HintArrowAnchorId.Left && center.X - size.X / 2 < LeastRoom) _anchor = HintArrowAnchorId.Right;
+            if (_anchor == HintArrowAnchorId.Left && center.X - size.X / 2 < LeastRoom.X) _anchor = HintArrowAnchorId.Right;
+            else if (_anchor == HintArrowAnchorId.Top && center.Y + size.Y / 2 > 1 - LeastRoom.Y) _anchor = HintArrowAnchorId.Bottom;
             var side = _anchor switch
             {
                 HintArrowAnchorId.Top => Vector2.UnitY,

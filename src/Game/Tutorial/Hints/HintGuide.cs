@@ -68,7 +68,8 @@ public sealed class HintGuide : Component, ILateSteps
 
     public void PointAlong(Slider slider, float smoothingRadius)
     {
-        Lead();
+        // The arrow is on its way along it: it must not start anew in every frame.
+        _isLeading = true;
         Mask.Show(slider.Rect, smoothingRadius, showWithClickableObject: false);
         Mask.SwitchRaycaster(true);
         Arrow.ShowSliderAnimation(slider.Rect);

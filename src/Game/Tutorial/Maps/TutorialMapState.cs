@@ -37,7 +37,7 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
 
     public void DeselectTile() => StartRoutine(WithController(controller => controller.DeselectTile()));
 
-    public IWaitable SelectTile(TileId tileId) => StartRoutine(GoAndSelect(tileId));
+    public void SelectTile(TileId tileId) => StartRoutine(WithController(controller => controller.SelectTile(GameInfo.Map.GetValue(tileId))));
 
     public void EnableUnitMapGroupViewManager(bool isEnabled) => StartRoutine(WithController(_ =>
     {
@@ -173,12 +173,6 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
             while (!isFinished) yield return null;
             failures = Stage.Time.Now - start < ShortestStep ? failures + 1 : 0;
         }
-    }
-
-    private IEnumerator GoAndSelect(TileId tileId)
-    {
-        yield return MoveCameraOnTile(tileId, 0.5f);
-        yield return WithController(controller => controller.SelectTile(GameInfo.Map.GetValue(tileId)));
     }
 
     /// <summary>The map may be seen from close up, or just be on its way back from there.</summary>

@@ -21,8 +21,7 @@ public interface ITutorialHelpTools : IGameAppTools
 
     void UnlockMapMovement();
 
-    /// <summary>Brings a cell into view and selects it.</summary>
-    IWaitable SelectTile(TileId tileId);
+    void SelectTile(TileId tileId);
 
     void DeselectTile();
 

@@ -129,8 +129,12 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
     /// <summary>Points at a button of the selected cell; until it is selected, at the cell.</summary>
     protected void PointAt(TileId tileId, SubtileButtonId buttonId, float smoothingRadius)
     {
-        // With an army selected, a click elsewhere would be an order to it.
-        if (World.UnitManager.Groups.GetValue(HelpTools.GroupViewManager.SelectedGroupId) is { } army && army.Position != tileId) Camera.FocusOnGroup(null, 0);
+        if (World.UnitManager.Groups.GetValue(HelpTools.GroupViewManager.SelectedGroupId) is { } army)
+        {
+            // Whoever clicked the army in front of the cell meant the cell. Anywhere else, a click would be an order to the army.
+            if (army.Position == tileId) HelpTools.SelectTile(tileId);
+            else Camera.FocusOnGroup(null, 0);
+        }
         if (HelpTools.MapView.SelectedTileId == tileId) PointAt(HelpTools.GameUi.SubtileView.GetButton(buttonId), smoothingRadius);
         else PointAt(tileId);
     }
