@@ -50,6 +50,7 @@ public sealed class TestGame : IDisposable
             FirstWorld = isNew ? "" : "brindlemor",
             Clock = Clock,
             Random = new Random(1),
+            Failed = error => Errors.Add($"The servers: {error}"),
         });
         // Today's gift is taken: its dialog would open over every map.
         Servers.World.State.GiftDay = Clock.UnixNow / SecondsPerDay;
@@ -77,6 +78,9 @@ public sealed class TestGame : IDisposable
 
     /// <summary>What the game complained about.</summary>
     public List<string> Errors { get; } = [];
+
+    /// <summary>How many questions a bad line holds up until the clock turns.</summary>
+    internal Func<int> Held { get; set; } = () => 0;
 
     /// <summary>Lets time pass for the game and its servers. After each frame everything that was asked or told has arrived.</summary>
     public void Step(double seconds = LongestFrame)
@@ -216,7 +220,7 @@ public sealed class TestGame : IDisposable
 
     private bool IsAtRest()
     {
-        if (Stage.Web.UnderWay > 0 || _resources.IsReading || Api.Deserializator is { IsIdle: false } || !Servers.IsIdle) return false;
+        if (Stage.Web.UnderWay > Held() || _resources.IsReading || Api.Deserializator is { IsIdle: false } || !Servers.IsIdle) return false;
         // What comes through a socket has arrived when the game has looked at it, for which no time need pass.
         if (!Api.Sockets.Any(s => s.IsWaiting)) return true;
         Stage.Frame(0);

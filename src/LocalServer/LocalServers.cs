@@ -3,6 +3,7 @@ using Brindlemor.LocalServer.Http;
 using Brindlemor.LocalServer.Main;
 using Brindlemor.LocalServer.Store;
 using Brindlemor.LocalServer.World;
+using Microsoft.AspNetCore.Http;
 
 namespace Brindlemor.LocalServer;
 
@@ -45,8 +46,20 @@ public sealed class LocalServers : IDisposable
 
     internal WorldSite Site => _main.Current ?? _main.Worlds[0];
 
-    /// <inheritdoc cref="WebServer.Fault"/>
-    internal Func<string, string?>? Fault { set => _web.Fault = value; }
+    /// <inheritdoc cref="WebServer.Line"/>
+    internal Func<HttpContext, Func<System.Threading.Tasks.Task>, System.Threading.Tasks.Task>? Line { set => _web.Line = value; }
+
+    /// <summary>What goes wrong: by path, an answer in place of the real one, or an empty one for a line that breaks.</summary>
+    internal Func<string, string?>? Fault
+    {
+        set => Line = value == null ? null : async (context, answer) =>
+        {
+            var fault = value(context.Request.Path);
+            if (fault == null) await answer();
+            else if (fault == "") context.Abort();
+            else await context.Response.WriteAsync(fault);
+        };
+    }
 
     public static LocalServers Start(LocalServerOptions options) => new(options);
 

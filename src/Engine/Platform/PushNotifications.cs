@@ -8,7 +8,7 @@ public enum PushNotificationTypes
     Alert = 4,
 }
 
-/// <summary>News that reach a phone while the game is closed. Other computers can't be registered for them, unless somebody stages it.</summary>
+/// <summary>News that reach a phone while the game is closed. Other computers know of none, unless somebody stages it.</summary>
 /// <param name="later">Runs something in the next frame.</param>
 public sealed class PushNotifications(Action<Action> later)
 {
@@ -18,7 +18,7 @@ public sealed class PushNotifications(Action<Action> later)
     /// <summary>The text that the player sees.</summary>
     public event Action<string>? Received;
 
-    /// <summary>The token that a registration brings; none: this computer gets none.</summary>
+    /// <summary>The token that a registration brings, empty for one that fails; none: nobody can be registered here.</summary>
     public string? Staged { get; set; }
 
     public void RegisterTypes(PushNotificationTypes types)
@@ -27,8 +27,7 @@ public sealed class PushNotifications(Action<Action> later)
 
     public void Register()
     {
-        var token = Staged;
-        later(() => RegistrationFinished?.Invoke(token ?? "", token == null ? "There are no notifications on this computer" : ""));
+        if (Staged is { } token) later(() => RegistrationFinished?.Invoke(token, token == "" ? "The device got no token" : ""));
     }
 
     public void Receive(string text) => later(() => Received?.Invoke(text));

@@ -40,6 +40,9 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
     /// <summary>For the session itself, which is no screen: the world is over, whoever has heard of it.</summary>
     public event Action? WorldEnded;
 
+    /// <summary>From now on nothing is missed.</summary>
+    public event Action? BeganToHear;
+
     public void Initialize(GameInfo gameInfo)
     {
         _model = gameInfo;
@@ -186,9 +189,7 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
         Merge(_model.Map.Buildings, buildings, timestamp);
     }
 
-    public void Connected()
-    {
-    }
+    public void Connected() => BeganToHear?.Invoke();
 
     public void Disconnected(bool disconnectCalled)
     {

@@ -55,6 +55,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         model.TaskManager.ObjectSuspended += Sync;
         model.Users.ObjectChanged += OnUserChanged;
         _events.WorldEnded += UnregisterTimedOperations;
+        _events.BeganToHear += AskForAllNews;
     }
 
     public void End()
@@ -141,6 +142,13 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     private void MergeStatistics(RealmStatisticsData data, long timestamp)
     {
         if (!Model.World.IsFinished) Model.RealmStats.Sync(data);
+    }
+
+    /// <summary>What happened while the connection was gone, nobody tells by himself. During the load nothing is registered yet, and asked for anyway.</summary>
+    private void AskForAllNews()
+    {
+        Sync();
+        foreach (var family in Host.Components.OfType<ITimedOperationsHolder>()) family.Sync();
     }
 
     private void OnUserChanged(object? sender, RemoteObjectEventArgs<IUserInfo> args)

@@ -39,8 +39,8 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
 
     public Uri Address { get; }
 
-    /// <summary>What goes wrong: by path, an answer in place of the real one, or an empty one for a line that breaks.</summary>
-    public Func<string, string?>? Fault { get; set; }
+    /// <summary>Stands between the game and its answers, as a bad line would: gets each question and what answers it.</summary>
+    public Func<HttpContext, Func<System.Threading.Tasks.Task>, System.Threading.Tasks.Task>? Line { get; set; }
 
     public bool IsIdle => Volatile.Read(ref _requestsUnderWay) == 0 && _worlds.All(world => world.Sockets.AreRead);
 
@@ -65,19 +65,19 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
             return;
         }
 
-        Interlocked.Increment(ref _requestsUnderWay);
-        try
+        await (Line?.Invoke(context, AnswerAsync) ?? AnswerAsync());
+
+        async System.Threading.Tasks.Task AnswerAsync()
         {
-            if (Fault?.Invoke(context.Request.Path) is not { } fault)
-                await (HttpMethods.IsGet(context.Request.Method) ? SendFileAsync(context, world) : AnswerAsync(context, world));
-            else if (fault == "")
-                context.Abort();
-            else
-                await context.Response.WriteAsync(fault);
-        }
-        finally
-        {
-            Interlocked.Decrement(ref _requestsUnderWay);
+            Interlocked.Increment(ref _requestsUnderWay);
+            try
+            {
+                await (HttpMethods.IsGet(context.Request.Method) ? SendFileAsync(context, world) : this.AnswerAsync(context, world));
+            }
+            finally
+            {
+                Interlocked.Decrement(ref _requestsUnderWay);
+            }
         }
     }
 

@@ -83,7 +83,10 @@ public sealed class PhoneTests : ServerApiFixture
     {
         var service = Services().CreateServiceManager<PushNotificationServiceManager>();
         service.RegistrationForPushNotification();
+        service.Notifications.Staged = "";
+        service.RegistrationForPushNotification();
         Until(() => Log.Count > 0, "the refusal is logged");
+        Assert.Single(Log);
         Assert.Empty(Server.Questions);
 
         service.Notifications.Staged = "token-of-this-phone";

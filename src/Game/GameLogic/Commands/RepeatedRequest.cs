@@ -8,6 +8,7 @@ internal sealed class RepeatedRequest<TAnswer>(int period, int shortestPeriod, F
     : ITimedOperationDelegate
 {
     private ITimedOperation? _operation;
+    private bool _wasAnswered;
 
     public void Register(ITimedOperationCollection operations) => _operation = operations.Add(period, shortestPeriod, this);
 
@@ -27,6 +28,15 @@ internal sealed class RepeatedRequest<TAnswer>(int period, int shortestPeriod, F
 
     public void OnOperationCompleted(object asyncHandle)
     {
-        if (asyncHandle is IServerRequest<TAnswer> { IsCompletedSuccessfully: true } request) merge(request.Result, request.Timestamp);
+        if (asyncHandle is IServerRequest<TAnswer> { IsCompletedSuccessfully: true } request)
+        {
+            _wasAnswered = true;
+            merge(request.Result, request.Timestamp);
+        }
+        // Old news will do for a whole period, but not none at all.
+        else if (!_wasAnswered && shortestPeriod > 0)
+        {
+            Run();
+        }
     }
 }

@@ -6,6 +6,9 @@ internal interface ITimedOperationsHolder
     /// <summary>Begins to repeat the work and gives it, so that it can be done for the first time at once.</summary>
     ITimedOperationDelegate[] RegisterTimedOperations();
 
+    /// <summary>Does the work before it is time.</summary>
+    void Sync();
+
     void UnregisterTimedOperations();
 }
 
@@ -25,7 +28,6 @@ internal abstract class SyncedCommandFamily<TAnswer>(int period, int shortestPer
 
     public void UnregisterTimedOperations() => _news?.Unregister();
 
-    /// <summary>Asks for news before it is time.</summary>
     public void Sync() => _news?.Run();
 
     protected abstract IServerRequest<TAnswer> AskForNews();

@@ -12,14 +12,15 @@ internal sealed class Errand(IAppTools tools, IServerApi server)
 
     public bool IsUnderWay => _waitBox != null;
 
-    /// <summary>Asks and waits for the answer. Over a broken connection the box stays until the notice of it takes over.</summary>
+    /// <summary>Asks and waits for the answer. Over a broken connection the box stays until it is there again, or the notice of its loss takes over.</summary>
     public IEnumerator Run(Func<IAsyncWaitHandle> ask)
     {
         if (IsUnderWay) yield break;
         var answer = ask();
         _waitBox = tools.WaitBox(null);
         yield return answer;
-        if (server.IsConnected) End();
+        while (IsUnderWay && !server.IsConnected) yield return null;
+        End();
     }
 
     /// <summary>Nobody waits any more: the screen goes, with or without an answer.</summary>
