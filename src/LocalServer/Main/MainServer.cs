@@ -102,7 +102,7 @@ internal sealed class MainServer
     public void Keep()
     {
         if (Current != null) Player.Learn(Current.World.Player);
-        _folder.Keep(PlayerFile, PlayerFormats.Player.ToUtf8(Player));
+        KeepPlayer();
         Current?.Keep();
     }
 
@@ -120,15 +120,17 @@ internal sealed class MainServer
         return site;
     }
 
+    /// <summary>What was won in the world is the player's before the world is written down as finished or left.</summary>
     private void Depart()
     {
-        if (Current is { } site)
-        {
-            Player.Learn(site.World.Player);
-            site.Keep();
-        }
+        if (Current is not { } site) return;
+        Player.Learn(site.World.Player);
         Player.World = "";
+        KeepPlayer();
+        site.Keep();
     }
+
+    private void KeepPlayer() => _folder.Keep(PlayerFile, PlayerFormats.Player.ToUtf8(Player));
 
     private void Reward(WorldSite site)
     {

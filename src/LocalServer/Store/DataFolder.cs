@@ -10,9 +10,18 @@ namespace Brindlemor.LocalServer.Store;
 internal sealed class DataFolder(string folder) : IDisposable
 {
     private readonly FileStream _lock = Lock(folder);
-    private readonly OrderedDictionary<string, byte[]> _waiting = [];
 
-    public bool Holds(string name) => File.Exists(GetPath(name));
+    /// <summary>What is still to be written, in this order; a file without a text is to go.</summary>
+    private readonly OrderedDictionary<string, byte[]?> _waiting = [];
+
+    public bool Holds(string name)
+    {
+        lock (_waiting)
+        {
+            if (_waiting.TryGetValue(name, out var text)) return text != null;
+        }
+        return File.Exists(GetPath(name));
+    }
 
     /// <summary>Gives what was kept under another name in earlier versions its own.</summary>
     public void Adopt(string oldName, string name)
@@ -20,13 +29,11 @@ internal sealed class DataFolder(string folder) : IDisposable
         if (Holds(oldName) && !Holds(name)) File.Move(GetPath(oldName), GetPath(name));
     }
 
-    public void Remove(string name)
-    {
-        lock (_waiting) _waiting.Remove(name);
-        File.Delete(GetPath(name));
-    }
+    /// <summary>The file goes when all that was taken before has been written: a world is not lost before its rewards are safe.</summary>
+    public void Remove(string name) => Put(name, null);
 
-    /// <summary>None when nothing has been kept under this name, or when it can't be read: then it is put aside.</summary>
+    /// <summary>None when nothing has been kept under this name, or when it makes no sense: then it is put aside.</summary>
+    /// <exception cref="IOException">The disk can't be read. What is on it may still be whole.</exception>
     public T? Load<T>(string name, JsonKind<T?> kind, Predicate<T> isWhole, out bool isLost)
         where T : class
     {
@@ -36,7 +43,7 @@ internal sealed class DataFolder(string folder) : IDisposable
         {
             if (kind.Parse(File.ReadAllBytes(GetPath(name))) is { } state && isWhole(state)) return state;
         }
-        catch (Exception error) when (error is JsonException or ArgumentException or FormatException or IOException)
+        catch (Exception error) when (error is JsonException or ArgumentException or FormatException)
         {
             // What it was matters to nobody who plays: the file stays for those who want to look.
         }
@@ -46,21 +53,19 @@ internal sealed class DataFolder(string folder) : IDisposable
     }
 
     /// <summary>Takes a text that <see cref="Write"/> will write: nobody waits for the disk while the worlds stand still.</summary>
-    public void Keep(string name, byte[] text)
-    {
-        lock (_waiting) _waiting[name] = text;
-    }
+    public void Keep(string name, byte[] text) => Put(name, text);
 
     /// <summary>Writes all that was taken. What can't be written goes on waiting.</summary>
     public void Write()
     {
         lock (_lock)
         {
-            KeyValuePair<string, byte[]>[] all;
+            KeyValuePair<string, byte[]?>[] all;
             lock (_waiting) all = [.. _waiting];
             foreach (var (name, text) in all)
             {
-                Write(GetPath(name), text);
+                if (text == null) File.Delete(GetPath(name));
+                else Write(GetPath(name), text);
                 lock (_waiting)
                 {
                     if (_waiting.TryGetValue(name, out var last) && last == text) _waiting.Remove(name);
@@ -102,6 +107,15 @@ internal sealed class DataFolder(string folder) : IDisposable
             file.Flush(flushToDisk: true);
         }
         File.Move(next, path, overwrite: true);
+    }
+
+    private void Put(string name, byte[]? text)
+    {
+        lock (_waiting)
+        {
+            _waiting.Remove(name);
+            _waiting.Add(name, text);
+        }
     }
 
     private string GetPath(string name) => Path.Combine(folder, $"{name}.json");

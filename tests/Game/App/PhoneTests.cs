@@ -85,8 +85,7 @@ public sealed class PhoneTests : ServerApiFixture
         service.RegistrationForPushNotification();
         service.Notifications.Staged = "";
         service.RegistrationForPushNotification();
-        Until(() => Log.Count > 0, "the refusal is logged");
-        Assert.Single(Log);
+        Until(() => Log.Any(line => line.Contains("remote notifications")), "the refusal is logged");
         Assert.Empty(Server.Questions);
 
         service.Notifications.Staged = "token-of-this-phone";

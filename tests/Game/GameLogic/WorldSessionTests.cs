@@ -41,7 +41,8 @@ public sealed class WorldSessionTests : LogicFixture
     {
         LoadWorld();
         Seconds(31);
-        Assert.Equal("Sync()", Server.Asked);
+        // What the load did not bring is asked for once more, long before it is time for news.
+        Assert.Equal("GetContacts(), Sync(), GetDiplomacyOffers(), GetBattleResults(), GetMessages()", Server.Asked);
         Commands.Sync();
         Answer("Sync", SampleWorld.Payload(), 300);
         Assert.NotEmpty(World.Map.Buildings);

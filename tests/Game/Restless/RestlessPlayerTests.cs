@@ -31,6 +31,7 @@ public sealed class RestlessPlayerTests
         if (seed % 2 == 1 && seed % 5 != 0) GreatRealm.Found(game.Servers.World);
         var random = new Random(seed);
         var player = new RestlessPlayer(game, random);
+        var fate = new Fate(game, random);
         var line = new RoughLine(game, seed);
         game.Held = () => line.Held;
         game.Servers.Line = line.Pass;
@@ -49,7 +50,6 @@ public sealed class RestlessPlayerTests
             {
                 line.Roughness = random.Next(3) switch { 0 => 0, 1 => 0.05, _ => 0.3 };
                 player.Deeds.Add($"The line's roughness is {line.Roughness}");
-                if (random.Next(3) == 0) game.Servers.MakeRich(20_000);
                 line.HarmEvents();
                 for (var i = random.Next(20, 100); i > 0; i--)
                 {
@@ -58,6 +58,7 @@ public sealed class RestlessPlayerTests
                         player.Deeds.Add("The line breaks");
                         game.CutSockets();
                     }
+                    if (random.Next(20) == 0) player.Deeds.Add(fate.Strike());
                     player.Act();
                     CheckLog();
                 }

@@ -27,9 +27,14 @@ public sealed class HintGuide : Component, ILateSteps
     public bool IsPointingAt(Vector2 pixel) =>
         Arrow.IsVisible && Vector2.Distance(pixel, Arrow.View.CenterOnCanvas * Arrow.View.Canvas!.PixelsPerUnit) < Reach * Stage.Screen.Height;
 
-    /// <summary>Only this can be clicked.</summary>
+    /// <summary>Only this can be clicked; while it can't, everything else can, for nobody is to be locked in.</summary>
     public void PointAt(Button target, float smoothingRadius, HintArrowAnchorId anchor = HintArrowAnchorId.Top)
     {
+        if (!target.IsInteractable)
+        {
+            PointBeside(target.Rect, anchor);
+            return;
+        }
         Lead();
         Mask.Show(target, smoothingRadius);
         Arrow.Show(target.Rect, anchor);
