@@ -186,7 +186,8 @@ internal sealed class GameCommands : TavroServiceManager, IGameCommands, IAsyncO
     {
         var run = new SafeRun(step, error =>
         {
-            Stage.Log.Fault(Name, error);
+            // What a server or a file did not give is told below, and is no fault of the game.
+            if (error is not IOException) Stage.Log.Fault(Name, error);
             Fail(error.Message);
         });
         try

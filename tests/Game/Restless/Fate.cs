@@ -29,7 +29,8 @@ internal sealed class Fate(TestGame game, Random random)
                 }
                 return $"A battle: {name}";
             case 4:
-                game.Servers.MakeRich(random.Next(2) * 20_000);
+                // A lesson relies on what it has given.
+                game.Servers.MakeRich(isOpen ? random.Next(2) * 20_000 : 20_000);
                 return "Another fortune";
             case 5 when isOpen:
                 lock (world.Gate) world.Fame.Earn(random.Next(2000), random.Next(50));

@@ -14,18 +14,18 @@ using Brindlemor.Tests.LocalServer;
 namespace Brindlemor.Tests.Game.Restless;
 
 /// <summary>Somebody presses whatever there is, without waiting for windows to open or to close, goes everywhere and leaves at once.</summary>
-internal sealed class RestlessPlayer(TestGame game, Random random)
+internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
 {
     private static readonly string[] Writings =
         ["Hello", "  ", "12", "-7", "99999999999999", "Привет, сосед!", "{0}<b>%s</b>\"", "a@b.cd", "🦉🦉", "\t", new('W', 300), "'; --", "\u202Eabc\0"];
 
     private PlayerInput Input => game.Stage.Input;
 
-    /// <summary>What he did, and on which screen.</summary>
-    public List<string> Deeds { get; } = [];
-
-    /// <summary>How often he was on which screen.</summary>
-    public SortedDictionary<string, int> Places { get; } = [];
+    /// <summary>What stands in front.</summary>
+    public string Reads => string.Join(" | ", game.Stage.Ui.Canvases.Reverse().Take(3)
+        .SelectMany(canvas => canvas.Host.GetAllInChildren<Label>())
+        .Where(label => label is { Text.Length: > 0, Host.ActiveInTree: true })
+        .Select(label => label.Text));
 
     private string Place
     {
@@ -104,9 +104,6 @@ internal sealed class RestlessPlayer(TestGame game, Random random)
         }
         return false;
     }
-
-    /// <summary>What he reads in front.</summary>
-    public string Seen => string.Join(" | ", game.Stage.Ui.Canvases.Reverse().Take(3).SelectMany(canvas => canvas.Host.GetAllInChildren<Label>()).Where(label => label.Host.ActiveInTree).Select(label => label.Text).Where(text => text != ""));
 
     private bool PressAny()
     {
@@ -248,10 +245,5 @@ internal sealed class RestlessPlayer(TestGame game, Random random)
         }
     }
 
-    private void Note(string deed)
-    {
-        var place = Place;
-        Places[place] = Places.GetValueOrDefault(place) + 1;
-        Deeds.Add($"{game.Clock.UnixNow % 100_000} {place}: {deed}");
-    }
+    private void Note(string deed) => diary.Note(Place, deed);
 }

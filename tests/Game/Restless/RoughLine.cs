@@ -10,14 +10,29 @@ namespace Brindlemor.Tests.Game.Restless;
 /// Lies between a game and its servers: loses questions and answers, holds them up so that others overtake them, cuts and garbles them.
 /// What happens to a question depends on the seed, its address and how often that was asked, so a run can be repeated.
 /// </summary>
-internal sealed class RoughLine(TestGame game, int seed)
+internal sealed class RoughLine
 {
     private const int LongestDelay = 25;
 
+    private readonly TestGame _game;
+    private readonly int _seed;
+    private readonly Diary _diary;
+    private readonly Random _random;
     private readonly ConcurrentDictionary<string, int> _asked = [];
     private readonly HashSet<GameWorld> _heard = [];
-    private readonly Random _random = new(seed);
+
+    /// <summary>The share of answers that come to harm.</summary>
+    private double _roughness;
+
+    /// <summary>How many questions or answers are held up until the clock turns.</summary>
     private int _held;
+
+    public RoughLine(TestGame game, int seed, Diary diary)
+    {
+        (_game, _seed, _diary, _random) = (game, seed, diary, new Random(seed));
+        game.Held = () => Volatile.Read(ref _held);
+        game.Servers.Line = Pass;
+    }
 
     private enum Harm
     {
@@ -33,31 +48,39 @@ internal sealed class RoughLine(TestGame game, int seed)
         Refused,
     }
 
-    /// <summary>The share of answers that come to harm.</summary>
-    public double Roughness { get; set; }
+    /// <summary>From now on so many answers come to harm, and so many events come twice, late, or followed by half of one.</summary>
+    public void Worsen(double roughness)
+    {
+        _diary.Note($"Of the answers {roughness:P0} come to harm");
+        _roughness = roughness;
+        if (_heard.Add(_game.Servers.World)) HarmEvents();
+    }
 
-    /// <summary>How many questions or answers are held up until the clock turns.</summary>
-    public int Held => Volatile.Read(ref _held);
+    public void Heal()
+    {
+        _diary.Note("The line is good again");
+        _roughness = 0;
+    }
 
-    public Action<string>? Told { get; set; }
+    /// <summary>Even a good line may break.</summary>
+    public void Break()
+    {
+        _diary.Note("The line breaks");
+        _game.CutSockets();
+    }
 
-    /// <summary>What became of the last questions.</summary>
-    public ConcurrentQueue<string> Harms { get; } = [];
-
-    public async System.Threading.Tasks.Task Pass(HttpContext context, Func<System.Threading.Tasks.Task> answer)
+    private async System.Threading.Tasks.Task Pass(HttpContext context, Func<System.Threading.Tasks.Task> answer)
     {
         var path = context.Request.Path.Value!;
         var chance = new Random(HashCodeOf(path, _asked.AddOrUpdate(path, 1, (_, count) => count + 1)));
-        if (chance.NextDouble() >= Roughness)
+        if (chance.NextDouble() >= _roughness)
         {
             await answer();
             return;
         }
 
         var harm = (Harm)chance.Next(Enum.GetValues<Harm>().Length);
-        Harms.Enqueue($"{harm} {path}");
-        Told?.Invoke($"{harm} {path}");
-        if (Harms.Count > 12) Harms.TryDequeue(out _);
+        _diary.Note($"{harm}: {path}");
         if (harm == Harm.QuestionLate) await Hold(chance.Next(1, LongestDelay));
         if (harm == Harm.QuestionLost)
         {
@@ -87,14 +110,12 @@ internal sealed class RoughLine(TestGame game, int seed)
         if (harm is Harm.AnswerLost or Harm.HalfAnAnswer) context.Abort();
     }
 
-    /// <summary>Events of the world in which the player is come twice from now on, late, or followed by half of one.</summary>
-    public void HarmEvents()
+    private void HarmEvents()
     {
-        if (!_heard.Add(game.Servers.World)) return;
-        var site = game.Servers.Site;
-        game.Servers.World.Pushed += (name, text) =>
+        var site = _game.Servers.Site;
+        site.World.Pushed += (name, text) =>
         {
-            if (_random.NextDouble() >= Roughness || name.StartsWith("Chat", StringComparison.Ordinal) || name == "Disconnect") return;
+            if (_random.NextDouble() >= _roughness || name.StartsWith("Chat", StringComparison.Ordinal) || name == "Disconnect") return;
             if (_random.Next(3) == 0) site.Sockets.Send(name, text[..(text.Length / 2)]);
             else if (_random.Next(2) == 0) site.Sockets.Send(name, text);
             else After(_random.Next(1, LongestDelay), () => site.Sockets.Send(name, text));
@@ -118,7 +139,7 @@ internal sealed class RoughLine(TestGame game, int seed)
         lock (_heard)
         {
             ITimer? timer = null;
-            timer = game.Clock.CreateTimer(_ =>
+            timer = _game.Clock.CreateTimer(_ =>
             {
                 timer!.Dispose();
                 action();
@@ -128,7 +149,7 @@ internal sealed class RoughLine(TestGame game, int seed)
 
     private int HashCodeOf(string path, int count)
     {
-        var hash = seed * 7919 + count;
+        var hash = _seed * 7919 + count;
         foreach (var letter in Encoding.UTF8.GetBytes(path)) hash = unchecked(hash * 31 + letter);
         return hash;
     }

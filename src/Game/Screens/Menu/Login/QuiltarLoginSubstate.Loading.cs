@@ -253,5 +253,5 @@ public sealed partial class QuiltarLoginSubstate
     }
 
     /// <summary>A server or a file is to blame, and nothing is wrong with the game.</summary>
-    private sealed class LoadingException(string message) : Exception(message);
+    private sealed class LoadingException(string message) : IOException(message);
 }

@@ -12,7 +12,7 @@ using Task = Brindlemor.GameCommon.Tasks.Task;
 namespace Brindlemor.Tests.Game.Restless;
 
 /// <summary>Compares what the game knows of its world with what a fresh login would tell.</summary>
-internal static class Heal
+internal static class WorldComparison
 {
     /// <summary>The slowest questions are asked every nine minutes; most heals within one.</summary>
     private const int LongestHealing = 60;
