@@ -21,6 +21,15 @@ if (args is [var name] && benchmarks.TryGetValue(name, out var run))
     run();
     return 0;
 }
+if (args is [])
+{
+    foreach (var each in benchmarks.Keys)
+    {
+        Console.WriteLine($"== {each}");
+        OwnProcess.Run(each);
+    }
+    return 0;
+}
 
-Console.Error.WriteLine($"Name one benchmark: {string.Join(", ", benchmarks.Keys)}");
+Console.Error.WriteLine($"Name one benchmark, or none for all: {string.Join(", ", benchmarks.Keys)}");
 return 1;

@@ -68,14 +68,7 @@ internal sealed class Visit : IDisposable
         var folder = Directory.CreateTempSubdirectory("brindlemor").FullName;
         try
         {
-            for (var i = 0; i < times; i++)
-            {
-                var start = new ProcessStartInfo(Environment.ProcessPath!, [typeof(Visit).Assembly.Location, benchmark]);
-                if (!Path.GetFileNameWithoutExtension(Environment.ProcessPath!).Equals("dotnet", StringComparison.Ordinal)) start.ArgumentList.RemoveAt(0);
-                start.Environment[FolderVariable] = folder;
-                using var process = Process.Start(start)!;
-                process.WaitForExit();
-            }
+            for (var i = 0; i < times; i++) OwnProcess.Run(benchmark, (FolderVariable, folder));
         }
         finally
         {
