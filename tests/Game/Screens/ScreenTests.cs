@@ -117,6 +117,8 @@ public sealed partial class ScreenTests : IDisposable
         // What belongs to something on the map leaves the screen with it.
         var host = label.Host;
         if (host.GetInParents<Mask>() != null || host.GetInParents<TavroUiFrame>() != null || host.GetInParents<WorldWidget>() != null) return false;
+        // News of the world slides in over whatever is open.
+        if (host.GetInParents<GameNotificationView>() is { } notice && !notice.Buttons[0].IsInteractable) return false;
         var (from, to) = (Vector2.Transform(Vector2.Zero, label.Rect.ToCanvas), Vector2.Transform(label.Rect.Size, label.Rect.ToCanvas));
         var size = label.Rect.Canvas!.Size;
         return MathF.Min(from.X, to.X) < 0 || MathF.Min(from.Y, to.Y) < 0 || MathF.Max(from.X, to.X) > size.X || MathF.Max(from.Y, to.Y) > size.Y;
