@@ -8,8 +8,6 @@ public partial class GameMapController
     protected override void OnMapObjectTap(IMapObject mapObject)
     {
         if (mapObject is IResourceBox box) OnResourceBoxTap(box);
-        // A chest or a sign hides the middle of its cell, which is where players point when they mean either.
-        else if (Map.GetView(mapObject.MapPosition) is { } tileView) OnTileTap(tileView);
     }
 
     protected override void OnTileTap(IQuiltarTileView tileView)

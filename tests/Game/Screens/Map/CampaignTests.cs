@@ -162,7 +162,7 @@ public sealed class CampaignTests : IDisposable
         var chest = World.Map.Where(tile => tile.BonusChest != null).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, Hero.Position))!;
         _player.GoToAndTap(World.Map[Hero.Position]);
         _player.LookAt(chest.Position);
-        _player.Tap(_player.PixelOf(chest));
+        _player.Tap(_player.PixelOf(chest) + new Vector2(0, 0.03f * _game.Stage.Screen.Height));
         Assert.Equal((true, chest.Position), (_player.Armies.RouteView.Enabled, _player.Armies.RouteView.Model?.EndTile));
     }
 
