@@ -21,6 +21,7 @@ public enum Key
     End,
     Enter,
     Tab,
+    Escape,
     A,
     C,
     V,

@@ -52,8 +52,13 @@ internal sealed class Diplomacy(GameWorld world)
         var offer = All.Find(offer => offer.Id == offerId && offer.RecipientUserId == GameWorld.PlayerId) ?? throw new Refusal("This offer is gone");
         All.Remove(offer);
         if (world.Users.Find(offer.SenderUserId) is not { } user) return;
-        if (accepts) Agree(user, offer.Type);
-        else Offend(user);
+        if (!accepts)
+        {
+            Offend(user);
+            return;
+        }
+        Agree(user, offer.Type);
+        world.Quests.Count(DailyQuestTypeId.Diplomacy);
     }
 
     /// <summary>Takes something amiss. In the end an ally goes his own way, and anybody else declares war.</summary>

@@ -90,7 +90,8 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
         UserNameField.Text = _changes.Name;
         RealmRating.Value.Write(user.Realm.Rating);
         RegisterEmail.IsInteractable = user.Email.Length == 0;
-        RegisterFacebook.IsInteractable = user.FacebookId.Length == 0 && ResolveDependency<FacebookController>() is { Network.IsSupported: true };
+        RegisterFacebook.IsInteractable = user.FacebookId.Length == 0;
+        RegisterFacebook.IsVisible = ResolveDependency<FacebookController>() is { Network.IsSupported: true };
         ShownRelation = user.Relation;
         Relation.Value.Text = MessageHelpers.GetLocalizedUserRelationTypeId(user.Relation);
         Relation.Value.Color = Theme.ColorOf(user.Relation);

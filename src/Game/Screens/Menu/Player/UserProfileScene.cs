@@ -37,7 +37,7 @@ internal static class UserProfileScene
         var account = window.Text(Theme.Label.In(Theme.Muted), NameLeft + 4, Window.Top + 186, NameWidth);
 
         var figures = Line(window, 436, 112);
-        var social = window.Part(Window.Side, 572, window.Inside, 96);
+        var social = Line(window, 572, 96);
         var half = (window.Inside - Gap) / 2;
         var facebook = social.ListButton(half + Gap, 0, half, 96, "share", size: 26);
         facebook.Caption!.Rect.Place(76, 0, half - 220, 90);

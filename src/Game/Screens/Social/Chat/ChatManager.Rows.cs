@@ -129,10 +129,9 @@ public partial class ChatManager
         if (!Tabs[(int)ChatTab.Private].Button.IsInteractable) Tabs[(int)ChatTab.Private].Caption.Color = Theme.Off;
 
         SendButton.IsInteractable = MessageField.IsInteractable = _targetUser != null && _viewState != ChatTab.Guild;
-        RecipientNameText.IsVisible = _targetUser != null;
-        if (_targetUser == null) return;
-        RecipientNameText.Text = _targetUser.Name + ":";
-        RecipientNameText.Color = Theme.ColorOf(_gameInfo.Users.GetRelation(_targetUser.Id));
+        RecipientNameText.IsVisible = _viewState != ChatTab.Guild;
+        RecipientNameText.Text = _targetUser == null ? "chat.to_whom".Localized() : _targetUser.Name + ":";
+        RecipientNameText.Color = _targetUser == null ? Theme.Off : Theme.ColorOf(_gameInfo.Users.GetRelation(_targetUser.Id));
     }
 
     private void UpdateCounts()
