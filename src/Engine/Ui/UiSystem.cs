@@ -107,7 +107,9 @@ public sealed class UiSystem
         var key = new UiPointer(_stage, PointerPress.NoPointer);
         foreach (var button in CanvasList.SelectMany(static canvas => canvas.Host.GetAllInChildren<Button>()).Where(static button => button.IsWayOut).ToList())
         {
-            if (key.Click(button)) return;
+            if (!key.Click(button)) continue;
+            _stage.Input.Use(Key.Escape);
+            return;
         }
     }
 

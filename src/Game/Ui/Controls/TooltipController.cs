@@ -38,7 +38,8 @@ public class TooltipController : Component, ISteps, IPointerDown, IPointerUp, IP
 
     public void OnPointerEnter(PointerPress press)
     {
-        if (press.PointerId == PointerPress.Mouse && !press.IsDown) Await(press, RestTime);
+        // Who opens a page has not asked about what happens to appear below the mouse. He does so by moving it.
+        if (press.PointerId == PointerPress.Mouse && !press.IsDown) Await(press, press.Delta == Vector2.Zero ? float.PositiveInfinity : RestTime);
     }
 
     public void OnPointerDown(PointerPress press) => Await(press, HoverTime);

@@ -38,7 +38,7 @@ public sealed class ChooseResourceContentBehaviour : TavroScenelet
         ResourceCount.Write(data.Stored);
         ResourceCount.IsVisible = !data.IsLocked;
         LockText.Text = "choose_resource_state.lock_message".Localized().Fill(data.UnlockLevel);
-        LockText.IsVisible = LockMessage.Active = data.IsLocked;
+        LockMessage.Active = data.IsLocked;
         Background.Sprite = Sprites.BuiltIn[data.IsLocked ? "frames/card_disabled" : "frames/card"];
         Halo.IsDark = data.IsLocked;
         ResourceIcon.Color = data.IsLocked ? Theme.Shade : Theme.White;
@@ -50,6 +50,8 @@ public sealed class ChooseResourceContentBehaviour : TavroScenelet
         ChooseButtonSmall.IsVisible = canChoose && data.Stored == 0;
         CollectButton.IsVisible = data.Stored > 0 || data.IsChosen && !data.IsLocked;
         CollectButton.IsInteractable = data.Stored > 0 && data.CanCollect;
+        // A building that has lost a level can still hold what it no longer makes, and there is room for one of both.
+        LockText.IsVisible = data.IsLocked && data.Stored == 0;
         CollectButtonTooltip.DisableLocalizedTextId = data.Stored > 0 ? "market_state.storage_warning" : "choose_resource_state.nothing_to_collect";
     }
 

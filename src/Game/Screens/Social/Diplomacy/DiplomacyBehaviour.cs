@@ -72,7 +72,7 @@ public sealed class DiplomacyBehaviour : TabControlBehaviour<DiplomacyState>, IS
         SearchInput.Changed += _ => OnSearchTextChange();
         // Friends are invited through a social network, and the desktop has none.
         InviteButton.Text = "buttons.invite".Localized();
-        InviteButton.IsInteractable = false;
+        InviteButton.IsVisible = false;
     }
 
     protected override void OnTabIndexChanged(int tabIndex)
