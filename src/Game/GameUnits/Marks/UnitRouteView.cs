@@ -15,6 +15,9 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
     private const float HighlightTime = 0.05f;
     private const float PauseAfterHighlight = 1;
 
+    /// <summary>Until then the player is told that the army waits for a second click.</summary>
+    private const int LastLevelOfBeginners = 5;
+
     private static readonly Vector3 SmallStonesLift = new(0, 0.03f, 0);
     private static readonly Vector3 TimeOffset = new(0, 0.35f, 0);
 
@@ -47,7 +50,7 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
         IsPreview = route.Owner == null;
         LayStones(route.PathLeft);
         _end.Position = GroundMark.PlaceOn(GameInfo.Map, route.EndTile);
-        if (IsPreview) _time?.SetText(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(timeToPass)).ToString());
+        if (IsPreview) _time?.SetText(Describe(timeToPass));
 
         if (Enabled) Begin();
         Enabled = true;
@@ -105,6 +108,12 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
         _time?.Dispose();
         Clear();
         Host.Destroy();
+    }
+
+    private string Describe(int timeToPass)
+    {
+        var time = MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(timeToPass)).ToString();
+        return GameInfo.Player.Level.Level <= LastLevelOfBeginners ? "game.click_again".Localized().Fill(time.TrimEnd()) : time;
     }
 
     private void Begin()

@@ -14,7 +14,8 @@ public sealed class UserProfileStateWithTutorial : UserProfileState
         base.Step(seconds);
         if (!IsActive || View == null) return;
         _isNaming |= View.UserNameField.HasFocus;
-        if (!_isNaming) GameHints.Guide.PointBeside(View.UserNameInputArrowPivot, HintArrowAnchorId.Left);
+        if (View.Save is { IsVisible: true, IsInteractable: true } save) GameHints.Guide.PointBeside(save.Rect, HintArrowAnchorId.Bottom);
+        else if (!_isNaming) GameHints.Guide.PointBeside(View.UserNameInputArrowPivot, HintArrowAnchorId.Left);
     }
 
     protected override void OnLevelLoaded()

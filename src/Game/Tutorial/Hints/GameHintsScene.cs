@@ -34,6 +34,9 @@ internal static class GameHintsScene
     private const float Width = 1340;
     private const float Height = 296;
 
+    /// <summary>What reaches below the edge of the window, so that nothing of the map's buttons looks out under it.</summary>
+    private const float Foot = 80;
+
     public static SceneObject Build()
     {
         var ui = new Kit();
@@ -84,7 +87,7 @@ internal static class GameHintsScene
         var panel = ui.Pinned(Alignment.LowerCenter);
         // Below the edge of the window.
         panel.Rect.AnchoredPosition = new Vector2(0, -540);
-        var bubble = panel.Part(Left, Top, Width, Height);
+        var bubble = panel.Part(Left, Top, Width, Height + Foot);
         bubble.Add(new Picture { Sprite = ui.Sprites["frames/window"] });
         var speaker = panel.Part(96, 560, 476, 524).Add(new Picture { Sprite = ui.Sprites["large/tutorial_king"] });
         var text = bubble.Paragraph(new TextStyle(34, FontWeight.Medium, Theme.Cream), 220, 38, Width - 312, 188);

@@ -10,9 +10,9 @@ namespace Brindlemor.Game.Tutorial;
 /// </summary>
 public sealed class HintGuide : Component, ILateSteps
 {
-    /// <summary>Parts of the window; the buttons of the map lie at its sides.</summary>
-    private const float Side = 0.1f;
-    private const float Edge = 0.04f;
+    // Parts of the window. The buttons of the map lie along its left side.
+    private const float LeftSide = 0.1f;
+    private const float Edge = 0.02f;
 
     /// <summary>How far from its tip a click is still meant for it, as a part of the window's height.</summary>
     private const float Reach = 0.1f;
@@ -53,7 +53,7 @@ public sealed class HintGuide : Component, ILateSteps
     {
         Lead();
         Mask.Hide();
-        var seen = new Vector3(Math.Clamp(place.X, Side, 1 - Side), Math.Clamp(place.Y, Edge, 1 - Edge), 0);
+        var seen = new Vector3(Math.Clamp(place.X, LeftSide, 1 - Edge), Math.Clamp(place.Y, Edge, 1 - Edge), 0);
         Arrow.Show(seen, (place.X - seen.X, place.Y - seen.Y) switch
         {
             ( > 0, _) => HintArrowAnchorId.Left,

@@ -35,11 +35,6 @@ public sealed class GameMapStateWithTutorialRudoze : TutorialMapState
         else StateManager.PushState<RealmUpgradesStateWithTutorial>(tile, GameCommands);
     }
 
-    public override void ShowPauseMenu()
-    {
-        if (GameUi != null) StateManager.PushState<SettingsState>(new SettingsState.PushParams(GameUi.Hud, hasExtraButtons: false));
-    }
-
     protected override ITutorialScenarioFactory CreateFactory(GameInfo gameInfo, SceneObject scenarioRoot) =>
         new TutorialScenarioFactoryRudoze(gameInfo, scenarioRoot);
 

@@ -8,7 +8,7 @@ public partial class GameMapState
 {
     public void ShowUserProfileDialog() => OpenUserInfoDialog(GameInfo.Player);
 
-    public virtual void ShowPauseMenu()
+    public void ShowPauseMenu()
     {
         if (GameUi != null) StateManager.PushState<SettingsState>(new SettingsState.PushParams(GameUi.Hud, hasExtraButtons: true));
     }

@@ -124,7 +124,11 @@ public partial class GameMapState : MapBaseState, ISteps
     protected virtual void OnFirstTimeActivate()
     {
         // Whoever still looks for a place may have wandered far from where the map begins.
-        if (CurrentPlayerState == UserStateId.WorldInitRealmLocation) MoveCameraToCapitalTile();
+        if (CurrentPlayerState == UserStateId.WorldInitRealmLocation)
+        {
+            MoveCameraToCapitalTile();
+            GameUi?.Notifications.ShowNotification("game.choose_realm_place".Localized(), NotificationScreenPositionId.MiddleBottom);
+        }
         ShowWelcomeMessage();
         TryShowDailyBonus();
     }

@@ -34,12 +34,16 @@ public sealed partial class QuiltarUserAgreementBehaviour : QuiltarSubstateBehav
         List.Layout.LayoutNow();
     }
 
-    public void EnableAcceptButton() => Accept.IsInteractable = true;
+    public void EnableAcceptButton()
+    {
+        Accept.IsInteractable = true;
+        Accept.Text = "buttons.accept".Localized();
+    }
 
     protected override void OnCreated()
     {
         Caption.Text = "user_agreement.caption".Localized();
-        Accept.Text = "buttons.accept".Localized();
+        Accept.Text = "user_agreement.read_first".Localized();
         Accept.IsInteractable = false;
         Accept.Clicked += () => QuiltarSubstate.OnButtonClick(ButtonClickId.Default);
         Accept.Clicked += OnCloseClicked;

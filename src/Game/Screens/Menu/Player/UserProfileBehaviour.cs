@@ -129,6 +129,7 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
     {
         Window.Header().Text = "buttons.profile".Localized();
         EmblemCaption.Text = "user_profile.emblem".Localized();
+        UserNameField.Placeholder!.Text = "user_profile.your_name".Localized();
         GlobalRating.Name.Text = "user_profile.global_rating".Localized();
         Relation.Name.Text = "stronghold_diplomacy.relation".Localized();
         DiplomacyRow.OpenChatButton!.Text = "buttons.message".Localized();

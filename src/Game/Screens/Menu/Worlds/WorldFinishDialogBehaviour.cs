@@ -14,6 +14,9 @@ public sealed class WorldFinishDialogBehaviour : QuiltarBehaviour<WorldFinishDia
     public required Label Header { get; init; }
     public required Picture Chest { get; init; }
 
+    /// <summary>Whoever clicks a closed chest wants it open.</summary>
+    public required Button Lid { get; init; }
+
     /// <summary>Closed and open.</summary>
     public required IReadOnlyList<Sprite> ChestSprites { get; init; }
 
@@ -54,8 +57,11 @@ public sealed class WorldFinishDialogBehaviour : QuiltarBehaviour<WorldFinishDia
     {
         Open.Text = "buttons.open".Localized();
         Help.Text = "world_finish.down_help_text".Localized();
-        Open.Clicked += OnButtonClick;
-        Open.Clicked += OnOpenClicked;
+        foreach (var button in new[] { Open, Lid })
+        {
+            button.Clicked += OnButtonClick;
+            button.Clicked += OnOpenClicked;
+        }
     }
 
     private static IEnumerator After(float seconds, Action then)
@@ -66,7 +72,7 @@ public sealed class WorldFinishDialogBehaviour : QuiltarBehaviour<WorldFinishDia
 
     private void OnOpenClicked()
     {
-        Open.IsVisible = false;
+        Open.IsVisible = Lid.IsInteractable = false;
         Chest.Sprite = ChestSprites[1];
         foreach (var animation in OpenChestAnimations) animation.Play();
         ShowRemaining(_rewards.Count - 1);

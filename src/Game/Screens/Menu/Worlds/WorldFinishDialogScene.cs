@@ -23,6 +23,7 @@ internal static class WorldFinishDialogScene
         var stage = ui.Reward(440);
         var alpha = stage.Add(new AlphaGroup { Alpha = 0 });
         var chest = stage.Picture(Middle, 480, ChestSize);
+        chest.CatchesPointers = true;
         var start = chest.Rect.AnchoredPosition;
         var down = chest.Host.Add(new MoveUIAnimation { StartPosition = start, FinishPosition = start - new Vector2(0, ChestWay), Duration = OpenTime });
         var smaller = chest.Host.Add(new ScaleUiAnimation { FinishScale = ChestPart, Duration = OpenTime, Curve = Curve.Overshoot });
@@ -31,6 +32,7 @@ internal static class WorldFinishDialogScene
         {
             Header = stage.Banner(Middle, 130),
             Chest = chest,
+            Lid = chest.Host.Add(new Button()),
             ChestSprites = [ui.Sprites["large/chest"], ui.Sprites["large/chest_open"]],
             OpenChestAnimations = [down, smaller],
             RemainingCount = stage.Frame("badge", 1090, 652, 72, 62).Add(Area.LabelOf(Theme.Number.Of(36), Alignment.MiddleCenter)),
