@@ -59,12 +59,21 @@ public sealed class HintCharacter : Component, IHideablePanel, ICharacterHint
     {
         // The language may have changed since the last lesson.
         TapToContinueText.Text = "tutorial.tap_to_continue".Localized();
-        CharacterImage.Sprite = characterId switch
+        switch (characterId)
         {
-            HintCharacterId.Duruz => Duruz,
-            HintCharacterId.King => King,
-            _ => DiploGuy,
-        };
+            case HintCharacterId.Duruz:
+                CharacterImage.Sprite = Duruz;
+                break;
+            case HintCharacterId.King:
+                CharacterImage.Sprite = King;
+                break;
+            case HintCharacterId.DiplomacyGuy:
+                CharacterImage.Sprite = DiploGuy;
+                break;
+            default:
+                Stage.Log.Error($"Unknown character {characterId}");
+                break;
+        }
         Text.Text = text;
         Background.Active = withBackground;
         if (Stat is ContainerStateId.Opened or ContainerStateId.Opening) return;
