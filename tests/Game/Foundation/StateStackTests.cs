@@ -130,6 +130,21 @@ public sealed class StateStackTests : FrameworkFixture
     }
 
     [Fact]
+    public void A_wait_box_goes_also_when_the_screen_that_takes_its_place_is_there_already()
+    {
+        Stack.PushState<A>();
+        var wait = TavroAppRoot.AppTools!.WaitBox("wait");
+        Stack.PushState<Menu>();
+        Frames(12);
+        Stack.SetState<B>();
+        wait.Close();
+        Stack.PushState<B>();
+        Frames(12);
+        Assert.True(wait.IsCompleted);
+        Assert.Equal("A- B*", Shown);
+    }
+
+    [Fact]
     public void Substates_live_with_their_screen_and_go_before_it()
     {
         Stack.PushState<A>();

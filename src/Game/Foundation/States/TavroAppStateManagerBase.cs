@@ -161,8 +161,14 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
             while (_queue.Count > 0)
             {
                 var operation = _queue.Take();
-                if (CanAdd(operation)) yield return Carry(operation);
-                else operation.Drop();
+                if (CanAdd(operation))
+                {
+                    yield return Carry(operation);
+                    continue;
+                }
+                operation.Drop();
+                // Whose place it was to take goes all the same.
+                if (operation.Leaving != null) yield return Pop(operation.Leaving);
             }
             OnSwitchEnd();
             Guarded(TopState, static s => s.Activate());
@@ -224,10 +230,12 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
         foreach (var state in _states.ToList())
         {
             Guarded(state, static s => s.PopSubstates());
+            // One that came while the topmost took its leave.
+            Guarded(state, static s => s.Deactivate());
+            _states.Remove(state);
             Guarded(state, static s => s.Pop());
             state.Host.Destroy();
         }
-        _states.Clear();
     }
 
     /// <summary>Creates a screen on top of the stack; none when that failed, and then nothing is left of it.</summary>
