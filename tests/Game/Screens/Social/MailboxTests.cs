@@ -1,3 +1,4 @@
+using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
@@ -62,6 +63,13 @@ public sealed class MailboxTests : NeighborhoodFixture
         Play.Click(Rows<BattleResultNotificationBehaviour>(view)[0].DeleteButton);
         Play.Step(1);
         Assert.Single(News.BattleResults);
+        Assert.Equal(0, News.BattleResults.NewCount);
+
+        // At the next start the server tells of it again, as if it was new.
+        Play.Screens.PopState();
+        Play.Step(1);
+        foreach (var report in News.BattleResults) report.IsNew = true;
+        new ReadMail(World, TavroAppRoot.AppTools!.UserSettings).Recall();
         Assert.Equal(0, News.BattleResults.NewCount);
     }
 

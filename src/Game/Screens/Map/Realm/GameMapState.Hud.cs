@@ -1,3 +1,5 @@
+using Brindlemor.Game.Screens.Social;
+
 namespace Brindlemor.Game.Screens.Map;
 
 public partial class GameMapState
@@ -16,6 +18,7 @@ public partial class GameMapState
         hud.IsDailyBonusAvailableMarkerVisible = player.DailyBonus.IsAvailable;
         if (!_needUpdateNotificationsCounter) return;
         _needUpdateNotificationsCounter = false;
+        new ReadMail(GameInfo, AppTools!.UserSettings).Recall();
         hud.SetUnreadNotificationsCount(CountNews());
     }
 

@@ -87,6 +87,12 @@ public class MailboxState : QuiltarState
         Heard.Added(News.StoppedRoutes, Add);
     }
 
+    protected override void OnPop()
+    {
+        new ReadMail(_gameInfo!, AppTools!.UserSettings).Remember();
+        base.OnPop();
+    }
+
     protected override void OnActivate(bool firstActivate)
     {
         base.OnActivate(firstActivate);

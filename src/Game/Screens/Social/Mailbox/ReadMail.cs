@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Brindlemor.Game.Screens.Social;
+
+/// <summary>
+/// Remembers how far the player has read each page of his mail in a world. The server doesn't know, and tells all of it anew at every start.
+/// </summary>
+internal sealed class ReadMail(GameInfo world, IUserSettings settings)
+{
+    private (string Key, ITextNotification[] Mail)[] Pages =>
+    [
+        ($"read_battles_{world.World.Id}", [.. world.NotificationManager.BattleResults]),
+        ($"read_letters_{world.World.Id}", [.. world.NotificationManager.Messages, .. world.NotificationManager.StoppedRoutes]),
+    ];
+
+    public void Remember()
+    {
+        foreach (var (key, mail) in Pages)
+        {
+            var newest = mail.Where(static notification => !notification.IsNew).Select(static notification => notification.CreateTimestamp).DefaultIfEmpty().Max();
+            if (newest > 0) settings.SetValue(key, newest.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    public void Recall()
+    {
+        foreach (var (key, mail) in Pages)
+        {
+            if (!settings.GetValue(key, out string text) || !long.TryParse(text, CultureInfo.InvariantCulture, out var newest)) continue;
+            foreach (var notification in mail)
+            {
+                if (notification.CreateTimestamp <= newest) notification.IsNew = false;
+            }
+        }
+    }
+}
