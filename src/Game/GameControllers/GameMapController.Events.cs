@@ -118,6 +118,11 @@ public partial class GameMapController
         if (GameInfo.Map.GetValue(Orders.SelectedGroup()?.Position ?? TileId.Invalid) is { } tile) GameAppTools.OpenGarrisonDialog(tile);
     }
 
+    private void OnMapSignsClicked()
+    {
+        if (SelectedTile is { } tile) GameAppTools.OpenMapSignsDialog(tile);
+    }
+
     private void OnTileInfoClicked()
     {
         var position = IsFounding && Orders.SelectedGroup() is { } founders ? founders.Position : _selectedTileId;

@@ -57,6 +57,8 @@ public partial class GameMapController : GameMapControllerBase
         Orders.UpdateUiFrames();
         // The close-up, which lies over this one, shows the menu of its own cell.
         _menu.Show(SelectedTile);
+        // New ones are put up from close up, but one that stands there can be read from here.
+        GameUi.TileView.MapSignsEnabled = SelectedTile is { MapSign: not null };
     }
 
     protected override void OnTileZoom(IQuiltarTileView tileView)
@@ -103,6 +105,7 @@ public partial class GameMapController : GameMapControllerBase
         UnitTileManager.Enabled = false;
         MapObjectsManager.MapRadiusView.Enabled = true;
         GameUi.TileView.TileInfoClicked += OnTileInfoClicked;
+        GameUi.TileView.MapSignsClicked += OnMapSignsClicked;
     }
 
     protected override void OnDeactivate()
@@ -113,6 +116,7 @@ public partial class GameMapController : GameMapControllerBase
         MapObjectsManager.MapRadiusView.Enabled = false;
         base.OnDeactivate();
         GameUi.TileView.TileInfoClicked -= OnTileInfoClicked;
+        GameUi.TileView.MapSignsClicked -= OnMapSignsClicked;
     }
 
     protected override void OnPop()

@@ -1,3 +1,4 @@
+using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.GameControllers;
@@ -10,7 +11,9 @@ public sealed class GameTileController : GameTileControllerBase, ISteps
 
     public void Step(float seconds)
     {
-        if (!IsFlying) UpdateUi();
+        if (IsFlying) return;
+        if (IsActive && Stage.Input.WentDown(Key.Escape)) Exit();
+        else UpdateUi();
     }
 
     /// <summary>Brings the menu and the buttons in line with the cell.</summary>

@@ -60,6 +60,7 @@ public sealed class MapSignsDialogBehaviour : QuiltarBehaviour<MapSignsDialogSta
         TextInput.Text = "";
         TextInput.Placeholder!.Text = left > 0 ? "map_signs.text_place_holder".Localized() : "";
         TextInput.IsInteractable = left > 0;
+        if (left > 0) TextInput.Focus();
         SendButton.IsInteractable = false;
         // Nobody can read an empty sign.
         TextInput.Changed += text => SendButton.IsInteractable = left > 0 && !string.IsNullOrWhiteSpace(text);

@@ -25,6 +25,8 @@ public partial class GameMapState
     private int CountNews()
     {
         var news = GameInfo.NotificationManager;
-        return news.DiplomacyOffers.Count(GameHelpers.IsOfferToPlayer) + news.Messages.NewCount + news.BattleResults.NewCount + news.StoppedRoutes.NewCount;
+        // An answer is news once, an offer until it is answered.
+        var offers = news.DiplomacyOffers.Count(static offer => GameHelpers.IsOfferToPlayer(offer) && (offer.IsNew || offer.OfferStatus == OfferStatusId.Pending));
+        return offers + news.Messages.NewCount + news.BattleResults.NewCount + news.StoppedRoutes.NewCount;
     }
 }

@@ -31,6 +31,7 @@ public sealed class SearchTileWindowBehaviour : QuiltarSubstateBehaviour
         XInput.Placeholder!.Text = selected == TileId.Invalid ? "" : selected.X.ToString(CultureInfo.InvariantCulture);
         YInput.Placeholder!.Text = selected == TileId.Invalid ? "" : selected.Y.ToString(CultureInfo.InvariantCulture);
         Error.Active = false;
+        XInput.Focus();
     }
 
     public override IEnumerator Hide()
