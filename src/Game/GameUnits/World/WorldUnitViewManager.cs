@@ -34,7 +34,10 @@ public sealed class WorldUnitView : QuiltarUnitView, IWorldUnitView
         var users = GameInfo.Users;
         var relation = users.GetRelation(group.UserId);
         token.TintColor = GameResources.GetUserColor(relation);
-        token.Emblem = relation == UserRelationTypeId.Undefined ? null : GameResources.UserEmblems.PictureOf(users.GetEmblemId(group.UserId));
+        // Bandits have no coat. The first one, which they would get, is that of many a player.
+        token.Emblem = group.IsBandits ? GameResources.BanditsAvatar
+            : relation == UserRelationTypeId.Undefined ? null
+            : GameResources.UserEmblems.PictureOf(users.GetEmblemId(group.UserId));
         token.SetGarrisonIconVisible(group.UserId == GameInfo.Player.Id && group.Status == UnitStatusId.InGarrison);
     }
 
