@@ -104,6 +104,7 @@ internal sealed class Neighbors(GameWorld world)
             Rating = ruler.Rating,
             RealmInfo = Founding.NewRealm(id, capital),
         };
+        user.RealmInfo.Rating = ruler.Rating;
         user.RealmInfo.Upgrades![(int)RealmUpgradeId.Walls] = ruler.Walls;
         if (ruler.Shield > 0) user.RealmInfo.Buffs = [new RealmBuffInfo(RealmBuffId.Shield, world.State.Now, ruler.Shield)];
         world.State.Users.Add(user);
