@@ -118,6 +118,46 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
+    public void Land_far_from_the_palace_counts_at_the_next_visit()
+    {
+        var server = _game.Servers.World;
+        lock (server.Gate)
+        {
+            var cell = server.Land.Around(server.Player.RealmInfo!.Capital, 30).Last(server.Wilds.IsFree);
+            cell.UserId = 1;
+            server.Touch(cell);
+            server.Buildings.Add(cell, Storage, 1);
+        }
+        _game.EnterWorld();
+        Assert.Equal((8, 1), (_game.World.RealmStats.RealmSize, _game.World.Map.Buildings.GetBuildingsCount(Storage, 1)));
+    }
+
+    [Fact]
+    public void A_wounded_hero_comes_back_though_the_army_is_full()
+    {
+        var server = _game.Servers.World;
+        GreatRealm.Found(server);
+        lock (server.Gate)
+        {
+            var general = server.Tables.HeroEstimations!.CatalogEstimations!.First(offer => offer.Type == HeroTypeId.General);
+            server.Armies.AddHero(general);
+            var barracks = server.State.Map.Buildings.Values.First(building => building.Type == Barracks && server.Buildings.GetOwner(building) == 1);
+            server.Armies.Reinforce(1, server.Buildings.GetPosition(barracks.Id), new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 500)));
+        }
+        _game.EnterWorld();
+        var (world, units) = (_game.World, _game.Commands.Units!);
+        units.GetAltarHeroes();
+        _game.Step(1);
+        Assert.True(world.RealmStats.Count > world.RealmStats.Limit);
+        var altar = world.Map.Buildings.GetBuilding(Altar, world.Player.Id)!.Tile;
+        units.CreateHero(world.HeroStore.First(offer => offer is { IsEnabled: true, Status: HeroStoreItemStatusId.NotSpawned }), altar);
+        Assert.Null(altar.Building!.Task);
+        units.CreateHero(world.HeroStore.First(offer => offer.Status == HeroStoreItemStatusId.Wounded), altar);
+        _game.Step(1);
+        Assert.True(altar.Building.Task is HeroSpawn { IsInitialized: true });
+    }
+
+    [Fact]
     public void Armies_find_their_way_to_places_that_nobody_has_seen_yet()
     {
         _game.EnterWorld();

@@ -16,14 +16,18 @@ internal sealed class PlayerView(GameWorld world)
         return view;
     }
 
-    /// <summary>Tells what may have changed since; cells that never did are left out.</summary>
+    /// <summary>
+    /// Tells what may have changed since; cells that never did are left out. The player's own come along from everywhere: the game counts them.
+    /// </summary>
     public SyncData Describe()
     {
         if (_rect.IsEmpty) _rect = new TileIdRect(world.Player.RealmInfo!.Capital, FirstSide, FirstSide);
 
-        var view = new SyncData { ViewRect = _rect, TileData = GetObjects(_rect.Contains), UnitData = world.State.Armies, TaskData = world.State.Tasks };
-        foreach (var cell in world.State.Map.Tiles.Values.Where(cell => _rect.Contains(cell.Position))) view.TileData.Tiles.Add(cell.Id, cell);
+        var view = new SyncData { ViewRect = _rect, TileData = GetObjects(IsToldOf), UnitData = world.State.Armies, TaskData = world.State.Tasks };
+        foreach (var cell in world.State.Map.Tiles.Values.Where(cell => IsToldOf(cell.Position))) view.TileData.Tiles.Add(cell.Id, cell);
         return view;
+
+        bool IsToldOf(TileId position) => _rect.Contains(position) || world.Land[position].UserId == GameWorld.PlayerId;
     }
 
     /// <summary>Tells of other parts of the map, for the map of the whole world.</summary>

@@ -8,8 +8,10 @@ internal sealed class Market(GameWorld world)
 
     private const int NewOffersEvery = 4 * 3600;
 
-    /// <summary>Offers give so much more than the fixed rates.</summary>
-    private const float Bargain = 1.25f;
+    /// <summary>Offers give so much more than the fixed rates, and more with each level of the market.</summary>
+    private const float Bargain = 1.2f;
+
+    private const float BargainPerLevel = 0.05f;
 
     private const int StrangerEvery = 4;
     private const int MostCrystals = 3;
@@ -72,7 +74,8 @@ internal sealed class Market(GameWorld world)
     private void Renew()
     {
         All.Clear();
-        var count = FewestOffers + world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market);
+        var level = world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market);
+        var count = FewestOffers + level;
         ResourceTypeId[] all = Enum.GetValues<ResourceTypeId>(), held = [.. all.Where(type => world.Treasury.Stock[type] >= GetLeast(type))];
         while (All.Count < count)
         {
@@ -84,7 +87,7 @@ internal sealed class Market(GameWorld world)
             var least = GetLeast(given);
             var price = Math.Max(1, world.Treasury.Stock[given] * world.Random.Next(3, 15) / 100 / least) * least;
             if (given == ResourceTypeId.Quilnite) price = Math.Min(price, MostCrystals);
-            var amount = (int)(price * Bargain * rate.Value2 / rate.Value1);
+            var amount = (int)(price * (Bargain + (level * BargainPerLevel)) * rate.Value2 / rate.Value1);
             if (amount > 0)
             {
                 All.Add(new MarketOfferData
