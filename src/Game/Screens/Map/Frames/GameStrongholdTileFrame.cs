@@ -74,7 +74,9 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
     {
         var middle = anchor.WorldPosition + Ground;
         SetAnchorPosition(MenuFrame, middle + new Vector3(0, RoofTopY + AdditionalOffsetY + Gap, 0));
-        SetPlatePosition(UserInfoFrame, middle + FindGate(middle));
+        var gate = middle + FindGate(middle);
+        SetAnchorPosition(UserInfoFrame, gate);
+        UserInfoFrame.Active = !IsAmongCounters(gate);
         UserName.Text = User.Name;
         UserEmblem.Sprite = UserEmblems.PictureOf(User.EmblemId);
     }

@@ -26,6 +26,7 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
     private int _shownTime = -1;
     private bool _isInBattle;
     private bool _isCounted;
+    private bool _isAmongCounters;
 
     public required SceneObject StatusFrame { get; init; }
     public required Picture TaskIcon { get; init; }
@@ -203,10 +204,12 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
     {
         var feet = anchor.WorldPosition;
         var head = feet + new Vector3(0, _headHeight, 0);
-        SetPlatePosition(UnitCountFrame.Host, feet + Feet);
+        SetAnchorPosition(UnitCountFrame.Host, feet + Feet);
         SetAnchorPosition(StatusFrame, head);
-        SetPlatePosition(UserIdentity, head);
+        SetAnchorPosition(UserIdentity, head);
         SetAnchorPosition(DebugInformation.Host, head);
+        _isAmongCounters = IsAmongCounters(head);
+        ShowPlates();
         if (GetButton(Mode) is { } button) SetAnchorPosition(button.Host, button == AttackButton ? head + new Vector3(0, AttackOffset, 0) : head);
     }
 
@@ -219,7 +222,7 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
     /// <summary>What an army does is shown where its owner's name would be.</summary>
     private void ShowPlates()
     {
-        UnitCountFrame.Host.Active = _isCounted || !_isInBattle;
-        UserIdentity.Active = NameText.Text.Length > 0 && !StatusFrame.Active && !_isInBattle;
+        UnitCountFrame.Host.Active = !_isAmongCounters && (_isCounted || !_isInBattle);
+        UserIdentity.Active = !_isAmongCounters && !_isInBattle && NameText.Text.Length > 0 && !StatusFrame.Active;
     }
 }
