@@ -74,6 +74,27 @@ public sealed class MailboxTests : NeighborhoodFixture
     }
 
     [Fact]
+    public void An_offer_that_can_not_be_accepted_any_more_is_not_listed()
+    {
+        Empty();
+        Offer(UserRelationTypeId.Ally, OfferStatusId.Pending, age: 200);
+        Offer(UserRelationTypeId.Neutral, OfferStatusId.Pending, age: 100);
+        var view = OpenMailbox(tab: 1);
+        Assert.Equal(2, Texts(view).Length);
+
+        var (peace, alliance) = (Server.State.Offers[1], Server.State.Offers[0]);
+        peace.Status = OfferStatusId.TimedOut;
+        peace.Version++;
+        News.DiplomacyOffers.AddOrUpdate(peace, Stamp);
+        Play.Step(1);
+        Assert.Equal(["Abbess Oda offers you an alliance."], Texts(view));
+
+        News.DiplomacyOffers.Remove(alliance.Id);
+        Play.Step(1);
+        Assert.Empty(Texts(view));
+    }
+
+    [Fact]
     public void A_thousand_letters_are_as_quick_as_ten_and_new_ones_come_on_top()
     {
         Empty();

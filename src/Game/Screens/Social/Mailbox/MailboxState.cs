@@ -85,6 +85,8 @@ public class MailboxState : QuiltarState
         Heard.Added(News.Messages, Add);
         Heard.Added(News.BattleResults, Add);
         Heard.Added(News.StoppedRoutes, Add);
+        // What somebody else has taken back can't be answered any more.
+        Heard.Removed(News.DiplomacyOffers, _stateBehaviour.Remove);
     }
 
     protected override void OnPop()
@@ -113,6 +115,7 @@ public class MailboxState : QuiltarState
             _ => notification.RecipientUserId == _gameInfo!.Player.Id && notification.Id > 0,
         };
         if (concernsPlayer) _stateBehaviour!.Add(notification);
+        else _stateBehaviour!.Remove(notification);
     }
 
     /// <summary>Shows a place on the map.</summary>
