@@ -100,7 +100,9 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void The_ranking_comes_page_by_page_with_the_player_always_in_sight()
     {
-        _game.Open<RatingDialogState>(new RatingDialogState.PushParams());
+        Open(_game.World.Player);
+        _game.Click(Profile.OpenRating);
+        _game.Await<RatingDialogState>();
         _game.Step(0.5);
         var view = _game.View<RatingDialogBehaviour>();
         Assert.Equal((34, true), (view.Rows.Places.Count, view.PlayerView.Host.Active));

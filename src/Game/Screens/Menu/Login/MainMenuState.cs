@@ -22,6 +22,8 @@ public sealed class MainMenuState : QuiltarFullscreenState
 
     public void ShowSelectServerDialog() => StateManager.PushState<SelectServerState>();
 
+    public void CloseSubstate() => SubstateManager.PopState();
+
     /// <summary>Begins anew in the same world, after a question if there is something to lose.</summary>
     public void ResetGame()
     {

@@ -34,6 +34,9 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
     public required TextField UserNameField { get; init; }
     public required Label AccountId { get; init; }
     public required ProfileFigure RealmRating { get; init; }
+
+    /// <summary>Whoever clicks the player's rating in the world wants to see that of the others.</summary>
+    public required Button OpenRating { get; init; }
     public required ProfileFigure GlobalRating { get; init; }
     public required ProfileFigure Relation { get; init; }
     public required Button ChangeAvatar { get; init; }
@@ -141,6 +144,7 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
         var state = ParentState!;
         Connect(ChangeAvatar, state.ShowSelectAvatarDialog);
         Connect(ChangeEmblem, state.ShowSelectCoatDialog);
+        Connect(OpenRating, state.OpenRatingDialog);
         Connect(RegisterEmail, state.ShowRegisterEmailDialog);
         Connect(RegisterFacebook, state.ShowRegisterFbPopup);
         Connect(Save, state.SaveUserInfo);

@@ -37,6 +37,7 @@ internal static class UserProfileScene
         var account = window.Text(Theme.Label.In(Theme.Muted), NameLeft + 4, Window.Top + 186, NameWidth);
 
         var figures = Line(window, 436, 112);
+        var rating = Figure(figures, "rating");
         var social = Line(window, 572, 96);
         var half = (window.Inside - Gap) / 2;
         var facebook = social.ListButton(half + Gap, 0, half, 96, "share", size: 26);
@@ -60,7 +61,8 @@ internal static class UserProfileScene
             EmblemCaption = emblem.Text(Theme.Small.In(Theme.Peach), 77, 170, 144, TextAlign.Center),
             UserNameField = name,
             AccountId = account,
-            RealmRating = Figure(figures, "rating"),
+            RealmRating = rating,
+            OpenRating = rating.Panel.Add(new Button { Look = ButtonStyle.Card.Look }),
             GlobalRating = Figure(figures, "rating"),
             Relation = Figure(figures, "peace"),
             ChangeAvatar = Changeable(avatar),

@@ -11,6 +11,14 @@ public sealed class SelectServerState : QuiltarState
         StateManager.PushState<MainMenuState>(new MainMenuState.PushParams { IsLoginRequired = true, ServerId = server });
     }
 
+    public void LoginToProductionServer() => LoginToServer(ServerId.Production);
+
+    public void LoginToDevelopmentServer() => LoginToServer(ServerId.Development);
+
+    public void LoginToDevelopmentAlternative() => LoginToServer(ServerId.Development2);
+
+    public void LoginToCustomServer() => LoginToServer(ServerId.Stage);
+
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
