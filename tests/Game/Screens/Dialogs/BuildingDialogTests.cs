@@ -124,6 +124,25 @@ public sealed class BuildingDialogTests : DialogFixture
     }
 
     [Fact]
+    public void Open_lists_follow_the_realm()
+    {
+        var altar = OpenCards(Field).GetClickAreaForBuilding(TileBuildingId.Altar)!.Host.Get<CreateBuildingContentElementBehaviour>()!;
+        Assert.False(altar.Costs.Active);
+        var palace = World.Map.CapitalTile!;
+        Play.Commands.Tiles!.UpgradeBuilding(palace);
+        Play.Step(1);
+        Play.Commands.Boost!.BoostTask(palace, palace.Building!.Task!);
+        Play.Step(1);
+        Assert.Equal((true, "0/1"), (altar.Costs.Active, altar.BuildingLimit.Text));
+
+        Play.Open<StorageState>(World, Play.Commands);
+        World.RealmStats.Sync(Stats(new ResourceArray(new(ResourceTypeId.Wood, 40), new(ResourceTypeId.Stone, 15)), builders: 1));
+        Play.Step();
+        var rows = Play.View<StorageBehaviour>().Host.GetAllInChildren<StorageContentElementBehaviour>();
+        Assert.Equal(["15", "40"], rows.Select(row => row.ResourceValue.ValueText).Order());
+    }
+
+    [Fact]
     public void Dialogs_in_which_nothing_happens_leave_nothing_behind()
     {
         var farm = World.Map.First(t => t.UserId == World.Player.Id && t.BuildingType == TileBuildingId.Farm);

@@ -9,7 +9,8 @@ namespace Brindlemor.Game.Screens.Dialogs;
 public sealed class CreateBuildingDialogBehaviour : QuiltarBehaviour<CreateBuildingDialogState>, ISteps
 {
     private readonly Dictionary<TileBuildingId, CreateBuildingContentElementBehaviour> _content = [];
-    private RealmStatistics? _userBalance;
+    private GameInfo? _gameInfo;
+    private TileInfo? _tile;
 
     public required Label Title { get; init; }
     public required Button Back { get; init; }
@@ -29,17 +30,20 @@ public sealed class CreateBuildingDialogBehaviour : QuiltarBehaviour<CreateBuild
     {
         Title.Text = "buttons.build".Localized();
         Back.Text = "buttons.back".Localized();
-        var palaceLevel = gameInfo.Map.Buildings.GetBuilding(TileBuildingId.Palace, gameInfo.Player.Id)?.Level ?? 0;
-        foreach (var building in buildings)
-        {
-            var card = CreateBuildingContent(this);
-            card.Initialize(GetCardData(gameInfo, tile, building, palaceLevel));
-            _content.Add(building, card);
-        }
-        _userBalance = gameInfo.RealmStats;
+        (_gameInfo, _tile) = (gameInfo, tile);
+        foreach (var building in buildings) _content.Add(building, CreateBuildingContent(this));
+        UpdateCards();
         Step(0);
         HudAnimation.Settle();
         AppearAnimation.Play();
+    }
+
+    /// <summary>What may be built follows from what stands in the realm.</summary>
+    public void UpdateCards()
+    {
+        if (_gameInfo is not { } game || _tile is not { } tile) return;
+        var palaceLevel = game.Map.Buildings.GetBuilding(TileBuildingId.Palace, game.Player.Id)?.Level ?? 0;
+        foreach (var (building, card) in _content) card.Initialize(GetCardData(game, tile, building, palaceLevel));
     }
 
     public void OnCreateBuildingClicked(TileBuildingId buildingType, int level) => ParentState?.CreateBuilding(buildingType, level);
@@ -48,11 +52,11 @@ public sealed class CreateBuildingDialogBehaviour : QuiltarBehaviour<CreateBuild
 
     public void Step(float seconds)
     {
-        if (_userBalance == null) return;
-        BuildersHud.Write($"{_userBalance.AvailableBuilders}/{_userBalance.TotalBuilders}");
-        BuildersHud.Color = _userBalance.AvailableBuilders > 0 ? Theme.White : Theme.Bad;
-        HudAnimation.SetResource(_userBalance.Resources);
-        Stock.Show(_userBalance.Resources);
+        if (_gameInfo?.RealmStats is not { } stats) return;
+        BuildersHud.Write($"{stats.AvailableBuilders}/{stats.TotalBuilders}");
+        BuildersHud.Color = stats.AvailableBuilders > 0 ? Theme.White : Theme.Bad;
+        HudAnimation.SetResource(stats.Resources);
+        Stock.Show(stats.Resources);
     }
 
     private CreateBuildingContentElementBehaviour.InitializeData GetCardData(GameInfo gameInfo, TileInfo tile, TileBuildingId building, int palaceLevel)

@@ -29,9 +29,13 @@ public class CreateBuildingDialogState : QuiltarFullscreenStateWithResourcesHud
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        ContentManager.GetComponent<CreateBuildingDialogBehaviour>()!.Initialize(_gameInfo, _tile, GetAvailableBuildings());
+        var view = ContentManager.GetComponent<CreateBuildingDialogBehaviour>()!;
+        view.Initialize(_gameInfo, _tile, GetAvailableBuildings());
+        // A palace that is ready allows more.
+        Heard.Any(_gameInfo.Map.Buildings, _ => view.UpdateCards());
         this.CloseWith(_tile, _gameInfo);
         Heard.Changed(_gameInfo.Map, ExitWhenBuilt);
+        ExitWhenBuilt(_tile);
     }
 
     /// <summary>The choice was confirmed: the building stands there before the server has answered.</summary>

@@ -7,6 +7,7 @@ namespace Brindlemor.Game.Screens.Dialogs;
 
 public sealed class StorageBehaviour : QuiltarBehaviour<StorageState>, ISteps
 {
+    private readonly Dictionary<ResourceTypeId, StorageContentElementBehaviour> _rows = [];
     private RealmStatistics? _playerStats;
 
     public required Label Title { get; init; }
@@ -21,18 +22,28 @@ public sealed class StorageBehaviour : QuiltarBehaviour<StorageState>, ISteps
     public void Initialize(RealmStatistics playerStats, ResourceArray stock)
     {
         _playerStats = playerStats;
-        var resources = RequireDependency<IGameResources>();
-        foreach (var (type, amount) in stock)
-        {
-            if (amount <= 0 || !GameRules.IsStorageResource(type)) continue;
-            var row = CreateResource();
-            row.ResourceName.Text = MessageHelpers.GetLocalizedResourceTypeName(type);
-            row.ResourceValue.SetResource(resources, type, amount);
-        }
-        EmptyStorageMessage.IsVisible = stock.SumOfStorageResources == 0;
+        ShowStock(stock);
         Step(0);
         Hud.Settle();
         AppearAnimation.Play();
+    }
+
+    public void ShowStock(ResourceArray stock)
+    {
+        var resources = RequireDependency<IGameResources>();
+        foreach (var row in _rows.Values) row.Host.Active = false;
+        foreach (var (type, amount) in stock)
+        {
+            if (amount <= 0 || !GameRules.IsStorageResource(type)) continue;
+            if (!_rows.TryGetValue(type, out var row))
+            {
+                _rows.Add(type, row = CreateResource());
+                row.ResourceName.Text = MessageHelpers.GetLocalizedResourceTypeName(type);
+            }
+            row.Host.Active = true;
+            row.ResourceValue.SetResource(resources, type, amount);
+        }
+        EmptyStorageMessage.IsVisible = stock.SumOfStorageResources == 0;
     }
 
     public void Step(float seconds)

@@ -32,8 +32,12 @@ public sealed class StorageState : QuiltarFullscreenStateWithResourcesHud
         base.OnLevelLoaded();
         var view = ContentManager.GetComponent<StorageBehaviour>()!;
         var stats = _gameInfo.RealmStats;
-        view.Initialize(stats, _tile == null ? stats.Resources : stats.GetStorage(_tile.Position));
+        view.Initialize(stats, FindStock());
+        // The market is one click away from here.
+        Heard.Synced(stats, () => view.ShowStock(FindStock()));
         view.MarketButton.IsInteractable = Market != null;
         if (_tile != null) this.CloseWith(_tile, _gameInfo);
+
+        ResourceArray FindStock() => _tile == null ? stats.Resources : stats.GetStorage(_tile.Position);
     }
 }
