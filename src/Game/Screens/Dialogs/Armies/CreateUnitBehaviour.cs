@@ -47,6 +47,8 @@ public sealed class CreateUnitBehaviour : QuiltarBehaviour<CreateUnitState>, ISt
         foreach (var element in _createUnitElements) element.OnBuildingsChanged();
     }
 
+    public void EnableInput(bool enabled) => TavroUtility.EnableUiInput(Host, enabled);
+
     public void OnCreateUnitClicked(UnitTypeId unitType)
     {
         OnButtonClick();

@@ -42,6 +42,8 @@ public sealed class MapSignsDialogBehaviour : QuiltarBehaviour<MapSignsDialogSta
         else Read(sign, sign.OwnerUserId == gameInfo.Player.Id ? gameInfo.Player : gameInfo.Users.GetValue(sign.OwnerUserId));
     }
 
+    public UserGroupId GetTargetUserGroupId() => UserGroupToggles.FirstOrDefault(toggle => toggle.Toggle.IsOn)?.TargetGroup ?? UserGroupId.Undefined;
+
     protected internal override void OnStart()
     {
         ToggleDescriptionText.Text = "map_signs.toggle_header".Localized();
@@ -81,7 +83,7 @@ public sealed class MapSignsDialogBehaviour : QuiltarBehaviour<MapSignsDialogSta
 
     private void Post()
     {
-        ParentState?.SaveMapSign(TextInput.Text, UserGroupToggles.FirstOrDefault(toggle => toggle.Toggle.IsOn)?.TargetGroup ?? UserGroupId.Undefined);
+        ParentState?.SaveMapSign(TextInput.Text, GetTargetUserGroupId());
         OnClose();
     }
 }
