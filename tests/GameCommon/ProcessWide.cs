@@ -2,6 +2,6 @@ using Xunit;
 
 namespace Brindlemor.Tests.GameCommon;
 
-/// <summary>Tests that change what the whole process shares; they never run beside others.</summary>
+/// <summary>Tests that change or measure what the whole process shares; they never run beside others.</summary>
 [CollectionDefinition(nameof(ProcessWide), DisableParallelization = true)]
 public sealed class ProcessWide;

@@ -104,8 +104,8 @@ internal sealed class Pupil(TestGame game)
     {
         var tip = arrow.View.CenterOnCanvas * arrow.View.Canvas!.PixelsPerUnit;
         if (game.Screens.TopState is GameMapState && arrow.View.Turn != 0) return Scroll(arrow.View.Turn);
-        // Sideways arrows stand beside buttons; the others stand on top of what is on the map.
-        tip += arrow.View.Turn == 90 ? new Vector2(12, 0) : new Vector2(0, -0.05f * game.Stage.Screen.Height);
+        // Sideways arrows stand beside buttons and upright ones below them; the others stand on top of what is on the map.
+        tip += arrow.View.Turn switch { 90 => new Vector2(12, 0), 180 => new Vector2(0, 0.05f * game.Stage.Screen.Height), _ => new Vector2(0, -0.05f * game.Stage.Screen.Height) };
         Note("follows the arrow");
         Click(tip);
         game.Step(0.5);

@@ -54,7 +54,7 @@ public sealed class AltarTests() : DialogFixture(isRuler: true)
         Assert.Equal("(Hire), Another hero stands at the altar. Lead him away first.", Offer);
         Swipe(UiSwipe.Direction.Right);
         Swipe(UiSwipe.Direction.Right);
-        Assert.Equal(("Assassin", "Comes only to an altar of level 4"), (Stage.Nameplate.Name.Text, Offer));
+        Assert.Equal(("Assassin", "Comes only to an altar of level 5"), (Stage.Nameplate.Name.Text, Offer));
     }
 
     [Fact]

@@ -9,11 +9,13 @@ using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.LocalServer.World;
+using Brindlemor.Tests.GameCommon;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
 
 /// <summary>A cell from close up, played with the mouse.</summary>
+[Collection(nameof(ProcessWide))]
 public sealed class CloseUpTests : IDisposable
 {
     private readonly TestGame _game = new();
@@ -58,7 +60,7 @@ public sealed class CloseUpTests : IDisposable
             Assert.Empty(People);
             _game.Step(0.5);
             if (visit % 10 != 9) continue;
-            // Other games of this process come and go in memory, so what counts is the least that is ever held.
+            // What earlier games left goes little by little, so what counts is the least that is ever held.
             var half = visit / 50;
             memory[half] = Math.Min(memory[half], GC.GetTotalMemory(forceFullCollection: true));
             if (visit == 49) objects = CountObjects();
