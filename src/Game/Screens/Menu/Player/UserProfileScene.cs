@@ -37,7 +37,7 @@ internal static class UserProfileScene
         var account = window.Text(Theme.Label.In(Theme.Muted), NameLeft + 4, Window.Top + 186, NameWidth);
 
         var figures = Line(window, 436, 112);
-        var rating = Figure(figures, "rating");
+        var rating = Figure(figures, "rating", "card");
         var social = Line(window, 572, 96);
         var half = (window.Inside - Gap) / 2;
         var facebook = social.ListButton(half + Gap, 0, half, 96, "share", size: 26);
@@ -91,9 +91,9 @@ internal static class UserProfileScene
         return line;
     }
 
-    private static ProfileFigure Figure(Area line, string picture)
+    private static ProfileFigure Figure(Area line, string picture, string frame = "well")
     {
-        var well = line.Frame("well", 0, 0, 100, 112);
+        var well = line.Frame(frame, 0, 0, 100, 112);
         var name = well.Text(Theme.Label, 50, 30, 70, TextAlign.Center);
         name.Rect.SpanWidth();
         var value = well.AmountLine(0, 74, 100, alignment: Alignment.MiddleCenter);
