@@ -75,7 +75,6 @@ internal sealed class BareProgram
     private void Draw(List<BareBatch> batches, Surface surface)
     {
         var shader = _shaders[surface];
-        shader.Set("wave", _time * 0.9f);
         shader.Set("cloud", _time * 0.05f);
         shader.Set("wind", _time * MathF.PI);
         Rlgl.EnableShader(shader.Id);

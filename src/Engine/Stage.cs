@@ -51,6 +51,7 @@ public sealed class Stage : IDisposable
     public PlayerInput Input { get; } = new();
     public ScreenSize Screen { get; } = new();
     public UiSystem Ui { get; }
+    public WaterPatterns Water { get; } = new();
 
     /// <summary>Made when first used: the first picture does not wait for it.</summary>
     public WebRequests Web => _web ??= new WebRequests(Path.Combine(Folders.Cache, "bundles"), TimeSpan.FromSeconds(30), Log);

@@ -20,7 +20,7 @@ public static class Coast
         Beach = [new("#F0DCA6", 0, 0.001f, 0.19f, 0), new("#E3C88F", 0.19f, 0, 0.40f, -0.13f)],
         Shallows =
         [
-            new("#E9F5E3", 0.24f, Foam, 0.35f, Foam), new("#9AD6CB", 0.33f, Foam - 0.002f, 0.49f, Foam - 0.002f),
+            new("#E9F5E3", 0.21f, Foam, 0.35f, Foam), new("#9AD6CB", 0.33f, Foam - 0.002f, 0.49f, Foam - 0.002f),
             new("#7CC8C4", 0.43f, Foam - 0.004f, 0.70f, Foam - 0.004f), new("#66BCBE", 0.62f, Foam - 0.006f, 1.2f, Foam - 0.006f),
         ];
 
@@ -30,7 +30,14 @@ public static class Coast
         foreach (var band in Shallows) Lay(water, band, variant);
         var shape = Sand(variant);
         foreach (var band in Beach) Lay(shape, band, variant);
-        return shape.Float(water);
+        return shape.Float(water.Loosen(Surf));
+    }
+
+    /// <summary>How far the surf moves the water here: most at the beach, not at all where the shallows begin.</summary>
+    private static float Surf(Vector3 place)
+    {
+        var fromLand = new Vector2(MathF.Max(MathF.Abs(place.X) - 0.5f, 0), place.Z - 0.866f).Length();
+        return Math.Clamp((0.42f - fromLand) / 0.18f, 0, 1);
     }
 
     public static Shape WithRocks(int variant) => Of(variant).Add(Rocks.Skerry(1), -0.1f, 0, 1.56f, 20);
@@ -63,10 +70,10 @@ public static class Coast
             .Triangle("#E9D299", c, middle, At(0.5f, 0));
     }
 
-    /// <summary>A plane of open water, 10 by 10 round its middle, in broad facets.</summary>
+    /// <summary>A plane of open water, 10 by 10 round its middle, in broad facets. Crests rise from it and sink again.</summary>
     public static Shape Sea()
     {
-        const int parts = 6;
+        const int parts = 5, crests = 4;
         var water = new Shape();
         Vector3 At(int i, int j)
         {
@@ -80,6 +87,19 @@ public static class Coast
                 Tone Facet(int salt) => ((Tone)"#55A9B3").Shade(0.97f + 0.06f * Noise(i * 31 + j, salt));
                 water.Triangle(Facet(3), At(i, j), At(i, j + 1), At(i + 1, j + 1)).Triangle(Facet(4), At(i, j), At(i + 1, j + 1), At(i + 1, j));
             }
+        for (int i = 0; i < crests * crests; i++)
+        {
+            Vector2 at = new(i % crests + 0.2f + 0.6f * Noise(i, 5), i / crests + 0.2f + 0.6f * Noise(i, 6));
+            water.Add(Crest(0.4f + 0.3f * Noise(i, 7)), at.X * 10 / crests - 5, 0, at.Y * 10 / crests - 5, 20);
+        }
         return new Shape().Float(water);
+    }
+
+    /// <summary>It waits below the water, and comes up in its middle first.</summary>
+    private static Shape Crest(float width)
+    {
+        const float deep = -0.016f;
+        return new Shape().Quad("#9AD6CB", new(-width / 2, deep, 0), new(0, deep, 0.045f), new(width / 2, deep, 0), new(0, deep, -0.045f))
+            .Loosen(static corner => corner.X == 0 ? 1 : 0.7f);
     }
 }

@@ -66,6 +66,35 @@ public static class Fields
     public static Shape Load(Tone ore) => new Shape().Spot(0, 0, 0.2f, 90)
         .Box(WoodShade, 0, 0.03f, 0, 0.2f, 0.09f, 0.14f, 1.15f, Plum).Lathe(ore, 0, 0.10f, 0, 5, (0.085f, 0), (0.05f, 0.06f), (0, 0.08f));
 
-    public static Shape Sheep() => new Shape().Spot(0, 0, 0.07f, 90)
-        .Box("#F6EBD8", 0, 0.022f, 0, 0.062f, 0.055f, 0.095f, 0.75f, "#FFF8EA").Box("#5B4340", 0, 0.045f, 0.055f, 0.03f, 0.034f, 0.035f);
+    /// <summary>Two sheep that graze. Now and then one goes a few steps and turns to other grass.</summary>
+    public static Shape Flock()
+    {
+        var sheep = Sheep();
+        return new Shape().Hang("sheep_1", sheep, 0.26f, 0, 0.62f, 100).Hang("sheep_2", sheep, 0.38f, 0, 0.74f, 200).Move(new Clip("idle", 24)
+            .Shift("sheep_1", Walk(0.12f, new(-0.07f, 0, 0.1f), 0.55f))
+            .Turn("sheep_1", (0, Vector3.Zero), (0.08f, Vector3.Zero), (0.12f, new(0, -135, 0)), (0.49f, new(0, -135, 0)), (0.55f, new(0, 45, 0)), (0.82f, new(0, 45, 0)), (0.88f, Vector3.Zero), (1, Vector3.Zero))
+            .Shift("sheep_2", Walk(0.3f, new(0.05f, 0, -0.1f), 0.7f))
+            .Turn("sheep_2", (0, Vector3.Zero), (0.24f, Vector3.Zero), (0.3f, new(0, -45, 0)), (0.64f, new(0, -45, 0)), (0.7f, new(0, 135, 0)), (0.92f, new(0, 135, 0)), (1, Vector3.Zero)));
+    }
+
+    /// <summary>There in five hops, and back again.</summary>
+    private static Key<Vector3>[] Walk(float start, Vector3 way, float back)
+    {
+        const int hops = 5;
+        const float hop = 0.018f;
+        List<Key<Vector3>> keys = [(0, Vector3.Zero)];
+        foreach (var (begin, from, to) in new[] { (start, Vector3.Zero, way), (back, way, Vector3.Zero) })
+        {
+            keys.Add((begin, from));
+            for (int i = 0; i < hops; i++)
+            {
+                keys.Add((begin + (i + 0.5f) * hop, Vector3.Lerp(from, to, (i + 0.5f) / hops) + new Vector3(0, 0.014f, 0)));
+                keys.Add((begin + (i + 1) * hop, Vector3.Lerp(from, to, (i + 1f) / hops)));
+            }
+        }
+        return [.. keys, (1, Vector3.Zero)];
+    }
+
+    private static Shape Sheep() => new Shape().Spot(0, 0, 0.07f, 90)
+        .Box("#F6EBD8", 0, 0.022f, 0, 0.062f, 0.055f, 0.095f, 0.75f, "#FFF8EA").Add(new Shape().Box("#5B4340", 0, 0.045f, 0.055f, 0.03f, 0.034f, 0.035f).Loosen(static corner => 0.35f));
 }

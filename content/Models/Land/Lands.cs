@@ -24,7 +24,7 @@ public static class Lands
             () => Here.Add(Bush(2), -0.36f, 0, 0.78f).Add(Flowers("#FFD25E", 1), 0.3f, 0, 0.66f),
             () => Here,
             () => Here.Add(Clover(4), -0.15f, 0, 0.62f, 90),
-            () => Here.Add(Sheep(), 0.26f, 0, 0.62f, 100).Add(Sheep(), 0.38f, 0, 0.74f, 200),
+            Flock,
             () => Here,
             () => Here.Add(Flowers("#FF9D78", 2), 0.28f, 0, 0.72f),
         ],

@@ -10,6 +10,9 @@ public static class Plants
     /// <summary>A tone that takes the tint.</summary>
     public static Tone Leaf(string hex) => (Tone)hex with { Team = true };
 
+    /// <summary>The higher, the more the wind moves it. All that is loose to such a small degree sways slowly, in gusts that go through a wood.</summary>
+    private static Shape Sway(Shape plant) => plant.Loosen(static corner => 0.2f * Math.Clamp(corner.Y / 0.6f, 0, 1));
+
     /// <summary>A trunk of three sides; its tip hides in the crown.</summary>
     private static Shape Trunk(Tone tone, float thick, float height) => new Shape().Prism(tone, 0, -0.05f, 0, thick, height, 3, 0);
 
@@ -32,36 +35,36 @@ public static class Plants
     public static Shape Fir(int seed)
     {
         float high = 0.50f + 0.14f * Noise(seed, 1), radius = 0.15f + 0.02f * Noise(seed, 2), turn = 60 * Noise(seed, 3);
-        return Trunk("#7A4A2E", 0.035f, 0.25f)
+        return Sway(Trunk("#7A4A2E", 0.035f, 0.25f)
             .Prism(Leaf("#5E9E57"), 0, 0.08f, 0, radius, high * 0.72f, 6, 0, turn: turn)
-            .Prism(Leaf("#72B060"), 0, 0.08f + high * 0.36f, 0, radius * 0.74f, high * 0.64f, 5, 0, turn: turn + 30);
+            .Prism(Leaf("#72B060"), 0, 0.08f + high * 0.36f, 0, radius * 0.74f, high * 0.64f, 5, 0, turn: turn + 30));
     }
 
     public static Shape Oak(int seed) =>
-        Trunk("#8A5736", 0.055f, 0.35f).Add(Crown(Leaf("#93C65E"), 0.18f + 0.04f * Noise(seed, 2), 0.29f + 0.08f * Noise(seed, 1), seed, 5), 0, 0.1f);
+        Sway(Trunk("#8A5736", 0.055f, 0.35f).Add(Crown(Leaf("#93C65E"), 0.18f + 0.04f * Noise(seed, 2), 0.29f + 0.08f * Noise(seed, 1), seed, 5), 0, 0.1f));
 
     /// <summary>An old tree that stands by itself: a crown of two parts.</summary>
     public static Shape Linden(int seed)
     {
         float radius = 0.20f + 0.03f * Noise(seed, 1);
-        return Trunk("#8A5736", 0.05f, 0.26f).Spot(0, 0, 0.36f)
+        return Sway(Trunk("#8A5736", 0.05f, 0.26f).Spot(0, 0, 0.36f)
             .Add(Crown(Leaf("#93C45E"), radius, 0.33f, seed), 0, 0.17f)
-            .Add(Crown(Leaf("#86BA57"), radius * 0.68f, 0.2f, seed + 3, 5), Round(Noise(seed, 2), 0.15f, 0.13f));
+            .Add(Crown(Leaf("#86BA57"), radius * 0.68f, 0.2f, seed + 3, 5), Round(Noise(seed, 2), 0.15f, 0.13f)));
     }
 
     public static Shape Poplar(int seed)
     {
         float high = 0.46f + 0.1f * Noise(seed, 1);
-        return Trunk("#8A5736", 0.035f, 0.3f).Lathe(Leaf("#A6CE66"), 0, 0.08f, 0, 5, (0.055f, 0), (0.095f, high * 0.38f), (0, high));
+        return Sway(Trunk("#8A5736", 0.035f, 0.3f).Lathe(Leaf("#A6CE66"), 0, 0.08f, 0, 5, (0.055f, 0), (0.095f, high * 0.38f), (0, high)));
     }
 
     /// <summary>A jungle giant: a broad flat crown on two levels.</summary>
     public static Shape Giant(int seed)
     {
         float high = 0.40f + 0.14f * Noise(seed, 1);
-        return Trunk("#8B6A4B", 0.06f, high + 0.15f)
+        return Sway(Trunk("#8B6A4B", 0.06f, high + 0.15f)
             .Lathe(Leaf("#3F9C6B"), 0, high - 0.08f, 0, 6, (0.25f, 0), (0.19f, 0.10f), (0, 0.17f))
-            .Lathe(Leaf("#5CB87B"), 0.05f, high + 0.04f, -0.03f, 5, (0.16f, 0), (0.10f, 0.08f), (0, 0.13f));
+            .Lathe(Leaf("#5CB87B"), 0.05f, high + 0.04f, -0.03f, 5, (0.16f, 0), (0.10f, 0.08f), (0, 0.13f)));
     }
 
     public static Shape Palm(int seed)
@@ -76,7 +79,7 @@ public static class Plants
                 tip = top + along * 0.26f - new Vector3(0, 0.06f, 0);
             shape.Plate(Leaf(i % 2 == 0 ? "#6CC274" : "#52AA69"), top, bend - side, tip, bend + side);
         }
-        return shape;
+        return Sway(shape);
     }
 
     public static Shape DeadTree(int seed)
@@ -108,7 +111,7 @@ public static class Plants
             shape.Bar(i % 3 == 0 ? "#C9B66A" : "#A3AC5C", foot, tip, 0.02f, 0);
             if (i % 3 == 0) shape.Lathe("#8B5A38", tip.X, tip.Y - 0.05f, tip.Z, 3, (0.016f, 0), (0.016f, 0.07f));
         }
-        return shape;
+        return Sway(shape);
     }
 
     public static Shape Cactus(int seed)

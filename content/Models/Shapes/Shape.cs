@@ -95,8 +95,13 @@ public sealed partial class Shape
     {
         // The wind moves what is quite loose by 8 degrees at this distance.
         const float far = 0.4f;
-        static float Out(Vector3 corner) => MathF.Min(new Vector2(corner.X, corner.Z).Length() / far, 1);
-        for (int i = 0; i < _faces.Count; i++) _faces[i] = _faces[i] with { Loose = new(Out(_faces[i].A), Out(_faces[i].B), Out(_faces[i].C)) };
+        return Loosen(static corner => MathF.Min(new Vector2(corner.X, corner.Z).Length() / far, 1));
+    }
+
+    /// <summary>Tells for each corner how far wind or water may move it, from 0 to 1.</summary>
+    public Shape Loosen(Func<Vector3, float> looseness)
+    {
+        for (int i = 0; i < _faces.Count; i++) _faces[i] = _faces[i] with { Loose = new(looseness(_faces[i].A), looseness(_faces[i].B), looseness(_faces[i].C)) };
         return this;
     }
 

@@ -41,6 +41,9 @@ public sealed record CatalogueEntry(string Model)
 
     /// <summary>How high the model rises above the ground, for frames over it.</summary>
     public float Height { get; init; }
+
+    /// <summary>Light runs over it: the player shall find it at a glance.</summary>
+    public bool Gleams { get; init; }
 }
 
 /// <summary>Tells which component a template carries on its root.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Brindlemor.Engine.Drawing;
 
 /// <summary>What light, air and water are like at this moment for one camera. Without a light things show their plain colours.</summary>
-internal readonly record struct Air(Light? Light, Vector3 Sky, Vector3 Haze, float FogEnd, float Wave, float Cloud, float Wind, float Shadows, float CastShadows)
+internal readonly record struct Air(Light? Light, Vector3 Sky, Vector3 Haze, float FogEnd, WaterPatterns Water, float Cloud, float Wind, float Shadows, float CastShadows)
 {
     // Shadows are those that models bring along, cast ones those that the sun throws.
 
@@ -18,7 +18,7 @@ internal readonly record struct Air(Light? Light, Vector3 Sky, Vector3 Haze, flo
         var cast = (light?.ShadowStrength ?? 0) * MathF.Min(camera.Shadows, 1);
         return new Air(
             light, Rgb(camera.Sky), Rgb(camera.Haze), camera.FogEnd,
-            (float)(now * 0.9 % Math.Tau), (float)(now * 0.05 % Math.Tau), (float)(now * Math.PI % Math.Tau),
+            stage.Water, (float)(now * 0.05 % Math.Tau), (float)(now * Math.PI % (2 * Math.Tau)),
             // Where the sun throws shadows, those that models bring along would be a second one.
             camera.Shadows * (1 - cast), cast);
     }

@@ -7,7 +7,7 @@ namespace Brindlemor.Engine.Drawing;
 /// One mesh surface at all the places where a camera sees it. The last column of a placement is always 0, 0, 0, 1:
 /// tint and alpha travel there.
 /// </summary>
-internal sealed class Batch(MeshSurface surface, Viewpoint from)
+internal sealed class Batch(MeshSurface surface, Viewpoint from, Gleam? gleam)
 {
     private Matrix4x4[] _places = new Matrix4x4[4];
     private int _firstChange = int.MaxValue;
@@ -15,6 +15,7 @@ internal sealed class Batch(MeshSurface surface, Viewpoint from)
 
     public MeshSurface Surface => surface;
     public Viewpoint From => from;
+    public Gleam? Gleam => gleam;
     public int Count { get; private set; }
     public int Capacity => _places.Length;
     public ReadOnlySpan<Matrix4x4> Places => _places.AsSpan(0, Count);

@@ -11,7 +11,7 @@ namespace Brindlemor.Engine.Drawing;
 internal sealed class CameraView(ISight sight)
 {
     private readonly List<Viewpoint> _viewpoints = [];
-    private readonly Dictionary<(MeshSurface, Pass, Viewpoint), Batch> _batches = [];
+    private readonly Dictionary<(MeshSurface, Pass, Viewpoint, Gleam?), Batch> _batches = [];
     private readonly List<Batch>[] _passes = [.. Enumerable.Range(0, Passes.Count).Select(_ => new List<Batch>())];
     private float[] _distances = new float[64];
     private (Drawable Drawable, Viewpoint From)[] _seen = new (Drawable, Viewpoint)[64];
@@ -56,11 +56,11 @@ internal sealed class CameraView(ISight sight)
         for (var i = 0; i < count; i++) _seen[i].Drawable.Show(this, _seen[i].From);
     }
 
-    public void Add(Viewpoint from, Mesh mesh, Layer layer, in Matrix4x4 place, Vector4 tint)
+    public void Add(Viewpoint from, Mesh mesh, Layer layer, in Matrix4x4 place, Vector4 tint, Gleam? gleam = null)
     {
         foreach (var surface in mesh.Surfaces)
         {
-            var key = (surface, Passes.Of(surface.Surface, layer, tint.W < 1), from);
+            var key = (surface, Passes.Of(surface.Surface, layer, tint.W < 1), from, surface.Surface == Surface.Soft ? null : gleam);
             if (!_batches.TryGetValue(key, out var batch)) batch = AddBatch(key);
             batch.Add(place, tint);
         }
@@ -100,9 +100,9 @@ internal sealed class CameraView(ISight sight)
         return viewpoint;
     }
 
-    private Batch AddBatch((MeshSurface Surface, Pass Pass, Viewpoint From) key)
+    private Batch AddBatch((MeshSurface Surface, Pass Pass, Viewpoint From, Gleam? Gleam) key)
     {
-        var batch = _batches[key] = new Batch(key.Surface, key.From);
+        var batch = _batches[key] = new Batch(key.Surface, key.From, key.Gleam);
         var pass = _passes[(int)key.Pass];
         pass.Add(batch);
         pass.Sort(static (a, b) => a.From == b.From ? b.Surface.Height.CompareTo(a.Surface.Height) : a.From.Number - b.From.Number);

@@ -18,7 +18,7 @@ public enum Surface
 /// <summary>
 /// A corner of low-poly triangles. A triangle has the colour and the normal of its last corner, so corners are shared
 /// between triangles that look different. A solid corner's alpha is 128 or more where the face takes the tint; what is left of it tells
-/// how much the wind moves the corner. A soft one needs no normal:
+/// how much the wind moves the corner, or the surf. A soft one needs no normal:
 /// there it is the way from the foot of the thing that casts the shadow, and its y tells how much of the tint it takes; below 0 it is part of a shadow.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]

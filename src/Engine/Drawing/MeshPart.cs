@@ -17,5 +17,5 @@ public sealed class MeshPart(Mesh mesh) : Painted
 
     private protected override Box Bounds => _mesh.Bounds;
 
-    internal override void Show(CameraView view, Viewpoint from) => view.Add(from, _mesh, Host.Layer, Host.Place, Look);
+    internal override void Show(CameraView view, Viewpoint from) => view.Add(from, _mesh, Host.Layer, Host.Place, Look, Gleam);
 }

@@ -9,6 +9,7 @@ public abstract class Painted : Drawable
     private Color _tint = Color.White;
     private float _alpha = 1;
     private bool _visible = true;
+    private Gleam? _gleam;
 
     private protected Painted()
     {
@@ -37,6 +38,13 @@ public abstract class Painted : Drawable
     {
         get => _visible;
         set => Set(ref _visible, value);
+    }
+
+    /// <summary>Light that runs over it; for most things there is none.</summary>
+    public Gleam? Gleam
+    {
+        get => _gleam;
+        set => Set(ref _gleam, value);
     }
 
     public Box WorldBounds => Bounds.Transform(Host.World);

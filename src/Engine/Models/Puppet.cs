@@ -35,7 +35,7 @@ public sealed class Puppet(Model model) : Painted
         var limbs = model.Limbs;
         for (var i = 0; i < limbs.Count; i++)
         {
-            if (limbs[i].Node.Mesh is { } mesh) view.Add(from, mesh, Host.Layer, _places[i], look);
+            if (limbs[i].Node.Mesh is { } mesh) view.Add(from, mesh, Host.Layer, _places[i], look, Gleam);
         }
     }
 

@@ -8,7 +8,7 @@ internal sealed class WorldPainter
 {
     private readonly Dictionary<Camera, CameraView> _views = [];
     private readonly Dictionary<Camera, ShadowPainter> _shadowPainters = [];
-    private readonly Dictionary<(Surface Surface, bool IsLit, int Blur), WorldShader> _shaders = [];
+    private readonly Dictionary<(Surface Surface, bool IsLit, bool Gleams, int Blur), WorldShader> _shaders = [];
     private Air _air;
 
     /// <summary>None where the sun throws no shadows.</summary>
@@ -70,14 +70,15 @@ internal sealed class WorldPainter
     private void Paint(CameraView view, Pass pass, Surface surface)
     {
         Viewpoint? from = null;
+        Gleam? gleam = null;
         foreach (var batch in view[pass])
         {
             if (batch.Count == 0) continue;
-            if (batch.From != from)
+            if (batch.From != from || batch.Gleam != gleam)
             {
-                from = batch.From;
-                var shader = ShaderOf(surface);
-                shader.Use(from, _air);
+                (from, gleam) = (batch.From, batch.Gleam);
+                var shader = ShaderOf(surface, gleam != null);
+                shader.Use(from, _air, gleam);
                 if (surface != Surface.Soft) _shadows?.LetFall(shader, from, _air.CastShadows);
             }
             (batch.OnCard ??= new BatchOnCard(batch.Surface)).Draw(batch);
@@ -104,11 +105,11 @@ internal sealed class WorldPainter
         Rlgl.DisableColorBlend();
     }
 
-    private WorldShader ShaderOf(Surface surface)
+    private WorldShader ShaderOf(Surface surface, bool gleams)
     {
-        var key = (surface, _air.Light != null, Blur: _shadows == null || surface == Surface.Soft ? -1 : _quality);
+        var key = (surface, _air.Light != null, gleams, Blur: _shadows == null || surface == Surface.Soft ? -1 : _quality);
         if (_shaders.TryGetValue(key, out var shader)) return shader;
-        var kind = (_air.Light != null ? "#define LIT\n" : "") + (key.Blur >= 0 ? $"#define SHADOWED\n#define BLUR {key.Blur}\n" : "");
+        var kind = (_air.Light != null ? "#define LIT\n" : "") + (gleams ? "#define GLEAMS\n" : "") + (key.Blur >= 0 ? $"#define SHADOWED\n#define BLUR {key.Blur}\n" : "");
         return _shaders[key] = new WorldShader(surface, kind);
     }
 

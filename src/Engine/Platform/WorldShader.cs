@@ -9,12 +9,12 @@ namespace Brindlemor.Engine.Platform;
 /// <param name="kind">What it does beyond that, as the texts of the programs name it: with light and fog, with shadows, or only depths.</param>
 internal sealed unsafe class WorldShader(Surface surface, string kind)
 {
-    private static readonly string[] Names = ["toScreen", "eye", "sun", "sky", "haze", "fog", "wave", "cloud", "wind", "shadows", "fromSun", "strength"];
+    private static readonly string[] Names = ["toScreen", "eye", "sun", "sky", "haze", "fog", "cloud", "wind", "shadows", "fromSun", "strength", "gleam", "texture1", "texture2", "bumpMap1", "bumpMap2", "distortionMap"];
 
     private readonly uint _id = Load(surface, kind);
     private int[] _locations = [];
 
-    public void Use(Viewpoint from, in Air air)
+    public void Use(Viewpoint from, in Air air, Gleam? gleam = null)
     {
         if (_locations.Length == 0) _locations = [.. Names.Select(name => Raylib.GetShaderLocation(new Shader { Id = _id }, name))];
         Rlgl.EnableShader(_id);
@@ -24,17 +24,23 @@ internal sealed unsafe class WorldShader(Surface surface, string kind)
         Set(3, air.Sky);
         Set(4, air.Haze);
         Set(5, air.FogEnd);
-        Set(6, air.Wave);
-        Set(7, air.Cloud);
-        Set(8, air.Wind);
-        Set(9, air.Shadows);
+        Set(6, air.Cloud);
+        Set(7, air.Wind);
+        Set(8, air.Shadows);
+        if (gleam != null) Set(11, gleam.Offset);
+        if (surface != Surface.Water) return;
+        Set(12, air.Water.Texture1);
+        Set(13, air.Water.Texture2);
+        Set(14, air.Water.BumpMap1);
+        Set(15, air.Water.BumpMap2);
+        Set(16, air.Water.DistortionMap);
     }
 
     /// <summary>Lets shadows fall that the sun sees from this viewpoint.</summary>
     public void LetFall(Viewpoint fromSun, float strength)
     {
-        Set(10, fromSun.ToScreen);
-        Set(11, strength);
+        Set(9, fromSun.ToScreen);
+        Set(10, strength);
     }
 
     private static uint Load(Surface surface, string kind)
@@ -46,6 +52,8 @@ internal sealed unsafe class WorldShader(Surface surface, string kind)
     private void Set(int name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(_locations[name], Matrix4x4.Transpose(value));
 
     private void Set(int name, Vector3 value) => Rlgl.SetUniform(_locations[name], &value, (int)ShaderUniformDataType.Vec3, 1);
+
+    private void Set(int name, Vector2 value) => Rlgl.SetUniform(_locations[name], &value, (int)ShaderUniformDataType.Vec2, 1);
 
     private void Set(int name, float value) => Rlgl.SetUniform(_locations[name], &value, (int)ShaderUniformDataType.Float, 1);
 

@@ -10,6 +10,9 @@ public abstract class MapBorders<T> : TavroScenelet, ISteps
     where T : class, ITileView
 {
     private readonly Dictionary<BorderId, BorderPiece> _borders = [];
+
+    /// <summary>The cells that were shown last time: what changes there, changes before the player's eyes.</summary>
+    private readonly HashSet<TileId> _seen = [];
     private ITileMapView<T>? _mapView;
     private bool _needUpdate;
 
@@ -53,7 +56,7 @@ public abstract class MapBorders<T> : TavroScenelet, ISteps
         foreach (var (id, border) in _borders)
         {
             if (mapView.ContainsView(id.TileId) && GameInfo.Map.GetValue(id.TileId) is { } tile && HasBorder(tile, id.SideId)) continue;
-            border.Release();
+            border.Release(mapView.ContainsView(id.TileId) ? BordersRoot : null);
             _borders.Remove(id);
         }
         foreach (var view in mapView)
@@ -67,7 +70,15 @@ public abstract class MapBorders<T> : TavroScenelet, ISteps
                 ShowBorder(tile, side, border);
             }
         }
+        _seen.Clear();
+        foreach (var view in mapView)
+        {
+            if (view.Model is { Type: not TileTypeId.Undefined } tile) _seen.Add(tile.Position);
+        }
     }
+
+    /// <summary>What lets a piece on this cell grow and sink; none when it comes into the picture with its cell.</summary>
+    private protected SceneObject? SeenOn(TileInfo tile) => _seen.Contains(tile.Position) ? BordersRoot : null;
 
     /// <summary>Each cell has its own side of a border, so two realms have two pieces side by side.</summary>
     protected virtual bool HasBorder(TileInfo tile, int side) => !tile.IsNeutral && GameInfo.Map.IsBorderTiles(tile, tile.GetNeighbor(side));
@@ -86,11 +97,11 @@ public abstract class MapBorders<T> : TavroScenelet, ISteps
         public ModelSlot Scaffolding;
         public ModelSlot Tower;
 
-        public void Release()
+        public void Release(SceneObject? seenOn)
         {
-            Wall.Release();
-            Scaffolding.Release();
-            Tower.Release();
+            Wall.Release(seenOn);
+            Scaffolding.Release(seenOn);
+            Tower.Release(seenOn);
         }
     }
 }

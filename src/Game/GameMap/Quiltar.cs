@@ -6,7 +6,7 @@ namespace Brindlemor.Game.GameMap;
 /// <summary>A cell of the realm map, put together from models: the ground, the coast, what grows there, roads and the building.</summary>
 public sealed class Quiltar : QuiltarView, IQuiltarTileView
 {
-    private const float SelectionTime = 0.18f;
+    private const float SelectionTime = 0.18f, DeselectionTime = 0.1f;
 
     private readonly ModelSlot[] _coasts = new ModelSlot[TileInfo.SidesCount];
     private readonly ModelSlot[] _patches = new ModelSlot[TileInfo.SidesCount];
@@ -27,6 +27,9 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
     private Task? _task;
     private Color _tint;
 
+    /// <summary>The map, once the player has seen this piece of land: what changes now changes before his eyes.</summary>
+    private SceneObject? _seenOn;
+
     public required QuiltarMap Map { get; init; }
     public required IGameResources GameResources { get; init; }
     public required IGameUi? GameUi { get; init; }
@@ -44,7 +47,7 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
 
     public override void SetSelection(bool value)
     {
-        if (!value) _selection.Release();
+        if (!value) _selection.Release(Map.ObjectsTransform, DeselectionTime);
         else if (_selection.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.TileSelection), _data)) _selection.Grow(SelectionTime);
     }
 
@@ -95,6 +98,7 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
         UpdateRoads(tile);
         _building.UpdateView(tile, _tint);
         UpdateProgressFrame();
+        if (tile.Type != TileTypeId.Undefined) _seenOn = Map.ObjectsTransform;
     }
 
     protected override void OnFrameUpdate()
@@ -108,6 +112,7 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
     protected override void Dispose(bool disposing)
     {
         IsActiveTile = false;
+        _seenOn = null;
         _children.Release();
         ReleaseBasement();
         foreach (ref var coast in _coasts.AsSpan()) coast.Release();
@@ -173,8 +178,8 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
 
     private void UpdateDecoration(TileInfo tile)
     {
-        if (_ground?.BuildingPivot is { } pivot && !tile.HasBuilding) _decoration.Show(GameResources, FindDecoration(tile), pivot, tile.Seed % 6 * 60, _tint);
-        else _decoration.Release();
+        if (_ground?.BuildingPivot is { } pivot && !tile.HasBuilding) _decoration.Show(GameResources, FindDecoration(tile), pivot, tile.Seed % 6 * 60, _tint, seenOn: _seenOn);
+        else _decoration.Release(_seenOn);
     }
 
     private int FindDecoration(TileInfo tile)
@@ -192,11 +197,11 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
         {
             if (_ground == null || tile.BuildingType == TileBuildingId.Palace)
             {
-                _patches[i].Release();
+                _patches[i].Release(_seenOn);
                 continue;
             }
             var typeId = GameResources.GetTilePatchTypeId(tile.Type, PatchGroups.Find(level, tile.Seed, i), tile.Seed * i);
-            _patches[i].Show(GameResources, typeId, _data, i * 60, _tint);
+            _patches[i].Show(GameResources, typeId, _data, i * 60, _tint, seenOn: _seenOn);
         }
     }
 
@@ -204,16 +209,16 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
     private void UpdateRoads(TileInfo tile)
     {
         if (_basement.Model != null && tile.Task is TileRoadsConstruction)
-            _roadScaffolding.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.TileScaffolding), _data);
+            _roadScaffolding.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.TileScaffolding), _data, seenOn: _seenOn);
         else
-            _roadScaffolding.Release();
+            _roadScaffolding.Release(_seenOn);
 
         if (_ground == null || !tile.HasRoads)
         {
-            _roads.Release();
+            _roads.Release(_seenOn);
             return;
         }
-        _roads.Show(GameResources, GameResources.GetTileRoadsTypeId(tile.Type, tile.RoadsLevel, tile.Seed, tile.IsStronghold), _data);
+        _roads.Show(GameResources, GameResources.GetTileRoadsTypeId(tile.Type, tile.RoadsLevel, tile.Seed, tile.IsStronghold), _data, seenOn: _seenOn);
         if (_roads.Model is not ITileRoadsResource roads) return;
         for (var side = 0; side < TileInfo.SidesCount; side++) roads.SetSideEnabled(side, tile.GetNeighbor(side) is { HasRoads: true });
     }

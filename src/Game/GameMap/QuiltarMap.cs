@@ -46,6 +46,14 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
         _gameResources = RequireDependency<IGameResources>();
         _gameUi = ResolveDependency<IGameUi>();
         _waterRoot = ObjectsTransform.AddChild("Water");
+        _waterRoot.Add(new Animate
+        {
+            Texture1Speed = new(4, 1),
+            Texture2Speed = new(-2, 5),
+            BumpMap1Speed = new(28, 12),
+            BumpMap2Speed = new(-8, 22),
+            Distort1Speed = new(9, 5),
+        });
         map.ObjectAdded += OnTileChanged;
         map.ObjectChanged += OnTileChanged;
         map.CollectionSynced += OnManyChanged;

@@ -57,23 +57,24 @@ public sealed class QuiltarMapBorders : MapBorders<IQuiltarTileView>
         var ground = TavroTileHelpers.CalcTileBasementPosition3d(tile);
         var place = ground with { Y = ground.Y + WallHeight };
         var wallTypeId = _captured.Contains(tile.Position) ? GameResources.GetBorderConstructionTypeId() : GameResources.GetBorderWallTypeId(level);
-        border.Wall.Show(GameResources, wallTypeId, BordersRoot, TurnTo(side), place: place);
+        var seenOn = SeenOn(tile);
+        border.Wall.Show(GameResources, wallTypeId, BordersRoot, TurnTo(side), place: place, seenOn: seenOn);
         Paint(border.Wall, material);
 
         if (_areWallsUnderConstruction && tile.UserId == GameInfo.Player.Id)
-            border.Scaffolding.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.WallsScaffolding), BordersRoot, TurnTo(side), place: place);
+            border.Scaffolding.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.WallsScaffolding), BordersRoot, TurnTo(side), place: place, seenOn: seenOn);
         else
-            border.Scaffolding.Release();
+            border.Scaffolding.Release(seenOn);
 
         if (HasTower(tile, side))
         {
-            border.Tower.Show(GameResources, GameResources.GetBorderTowerTypeId(level), BordersRoot);
+            border.Tower.Show(GameResources, GameResources.GetBorderTowerTypeId(level), BordersRoot, seenOn: seenOn);
             border.Tower.Model!.Position = ground + FindCorner(side, HasBorder(tile, Next(side)));
             Paint(border.Tower, material);
         }
         else
         {
-            border.Tower.Release();
+            border.Tower.Release(seenOn);
         }
     }
 

@@ -8,14 +8,13 @@ namespace Brindlemor.Game.GameMap;
 public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
 {
     private const float RoofOffsetOfNothing = 0.5f;
-    private const float GrowthTime = 0.45f;
 
     private ModelSlot _yard;
     private ModelSlot _building;
     private ModelSlot _scaffolding;
 
-    /// <summary>The player has seen how it was: what is new now comes before his eyes.</summary>
-    private bool _isSeen;
+    /// <summary>The map, once the player has seen how it was: what is new now comes before his eyes.</summary>
+    private SceneObject? _seenOn;
 
     /// <summary>The building hangs there as long as there is no ground.</summary>
     public required Quiltar TileView { get; init; }
@@ -35,21 +34,21 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
             ReleaseBuilding();
         }
         Host.Parent = pivot ?? TileView.Host;
-        _isSeen = false;
+        _seenOn = null;
     }
 
     public void UpdateView(TileInfo tile, Color regionTint)
     {
         if (Host.Parent == TileView.Host) return;
         var building = tile.Building;
-        if (building == null || building.Type == TileBuildingId.None) ReleaseBuilding();
+        if (building == null || building.Type == TileBuildingId.None) ReleaseBuilding(_seenOn);
         else UpdateBuilding(tile, building, regionTint);
 
         // A building that has been ordered has no type yet, but there is already work on it.
         var isWorkedOn = building?.Task is TileBuildingConstruction;
         ShowScaffolding(isWorkedOn);
         (_building.Model as ISubtileBuildingResource)?.IsIdleAnimationEnabled = !isWorkedOn;
-        _isSeen = true;
+        _seenOn = TileView.Map.ObjectsTransform;
     }
 
     /// <summary>Puts up what the work on the building needs, as long as there is any.</summary>
@@ -57,11 +56,11 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
     {
         if (!show || Model?.Task is not TileBuildingConstruction construction)
         {
-            _scaffolding.Release();
+            _scaffolding.Release(_seenOn);
             return;
         }
         var works = construction.BuildingType == TileBuildingId.None ? ObjectTypeId.DestroyBuildingEffect : ObjectTypeId.SubtileScaffolding;
-        if (_scaffolding.Show(GameResources, GameResources.GetObjectTypeId(works), Host.Parent!) && _isSeen) _scaffolding.Grow(GrowthTime);
+        _scaffolding.Show(GameResources, GameResources.GetObjectTypeId(works), Host.Parent!, seenOn: _seenOn);
     }
 
     /// <summary>Lets resources fly from the building to the counters.</summary>
@@ -76,7 +75,7 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
         var typeId = GameResources.GetTileBuildingTypeId(building.Type, building.Level, building.Seed);
         if (_building.Model?.TypeId != typeId)
         {
-            ReleaseBuilding();
+            ReleaseBuilding(_seenOn);
             var turn = building.Seed % 6 * 60;
             Host.Scale = Vector3.One;
             var place = Host;
@@ -86,15 +85,14 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
                 place = (_yard.Model as ITileBuildingBasement)?.BuildingPivot ?? Host;
             }
             place.Scale = new Vector3(GetScale(building.Type));
-            _building.Show(GameResources, typeId, place, building.Type switch { TileBuildingId.Palace => 0, TileBuildingId.NeutralCamp => 180, _ => turn });
-            if (_isSeen) _building.Grow(GrowthTime);
+            _building.Show(GameResources, typeId, place, building.Type switch { TileBuildingId.Palace => 0, TileBuildingId.NeutralCamp => 180, _ => turn }, seenOn: _seenOn);
         }
         _building.Paint(GameResources.GetOwnerMaterial(tile.UserId).Color);
     }
 
-    private void ReleaseBuilding()
+    private void ReleaseBuilding(SceneObject? seenOn = null)
     {
-        _building.Release();
+        _building.Release(seenOn);
         _yard.Release();
     }
 

@@ -23,7 +23,11 @@ internal sealed class UnitGroupResourceController : IDisposable
     private const float BeforeBuilding = 0.6f;
 
     private const float SelectionTime = 0.18f;
+    private const float DeselectionTime = 0.1f;
     private const float DustTime = 0.35f;
+
+    /// <summary>How long the fallen take to dwindle, and who has joined others.</summary>
+    private const float DwindleTime = 0.36f;
 
     private readonly GameInfo _gameInfo;
     private readonly IGameResources _gameResources;
@@ -92,7 +96,7 @@ internal sealed class UnitGroupResourceController : IDisposable
             if (!UpdatePosition(seconds)) Play();
             else _animation.Update(UnitAnimationStates.Walk);
             if (CurrentAnimationState == UnitAnimationStates.Fight) ShowBattleDust();
-            else _battleDust.Release();
+            else _battleDust.Release(_mapView.ObjectsTransform, DustTime);
         }
         UpdateTaskView();
     }
@@ -113,7 +117,7 @@ internal sealed class UnitGroupResourceController : IDisposable
     {
         _selectionMark.Release();
         _battleDust.Release();
-        _figure.Release();
+        _figure.Release(IsGone ? _mapView.ObjectsTransform : null, DwindleTime);
         _animation = null;
     }
 
@@ -242,7 +246,7 @@ internal sealed class UnitGroupResourceController : IDisposable
     {
         if (!IsSelected)
         {
-            _selectionMark.Release();
+            _selectionMark.Release(_mapView.ObjectsTransform, DeselectionTime);
             return;
         }
         if (RootTransform is not { } root) return;

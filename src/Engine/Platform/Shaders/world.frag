@@ -29,6 +29,10 @@ float sunlight()
 }
 #endif
 
+#ifdef GLEAMS
+in float stripe;
+#endif
+
 out vec4 result;
 
 void main()
@@ -40,5 +44,10 @@ void main()
 #ifdef SHADOWED
     // What is turned away from the sun is dark already.
     if (dark != lit.rgb) result.rgb = mix(dark, lit.rgb, sunlight());
+#endif
+#ifdef GLEAMS
+    // A broad stripe and a narrow one behind it, with hard edges like everything else.
+    float across = fract(stripe);
+    if (across < 0.035 || across > 0.048 && across < 0.06) result.rgb = mix(result.rgb, vec3(1.0, 0.97, 0.85), 0.65);
 #endif
 }

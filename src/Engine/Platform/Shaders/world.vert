@@ -6,7 +6,16 @@ layout(location = 3) in mat4 place;
 
 uniform mat4 toScreen;
 uniform vec3 eye, sun, sky, haze;
-uniform float fog, wave, cloud, wind, shadows;
+uniform float fog, cloud, wind, shadows;
+
+#ifdef WATER
+// How far the patterns on the water have moved.
+uniform vec2 texture1, texture2, bumpMap1, bumpMap2, distortionMap;
+#endif
+#ifdef GLEAMS
+uniform vec2 gleam;
+out float stripe;
+#endif
 
 // A triangle takes the colour of its last corner, light and fog included.
 flat out vec4 lit;
@@ -31,16 +40,27 @@ void main()
     float tinted = max(normal.y, 0.0);
 #else
     float tinted = step(0.5, colour.a), loose = colour.a * 255.0 - 128.0 * tinted;
-    // Cloth flaps a little; two flags side by side don't do so together.
+#ifndef WATER
+    // Cloth flaps a little; two flags side by side don't do so together. What is hardly loose is a tree: gusts go slowly through a wood.
     if (loose > 0.5)
     {
-        float phase = wind + 5.0 * (place[3].x - place[3].z) - 0.012 * loose;
-        p += vec3(0.7, 0.3, -0.7) * (sin(phase) + 0.3 * sin(3.0 * phase)) * loose * 0.00044 * length(place[1].xyz);
+        bool isTree = loose < 26.0;
+        float phase = isTree ? 0.5 * wind - dot(place[3].xz + p.xz, vec2(0.9, 0.5)) : wind + 5.0 * (place[3].x - place[3].z) - 0.012 * loose;
+        p += vec3(0.7, 0.3, -0.7) * (sin(phase) + 0.3 * sin(3.0 * phase)) * loose * (isTree ? 0.0009 : 0.00044) * length(place[1].xyz);
     }
+#endif
+#endif
+#ifdef GLEAMS
+    stripe = 0.25 * (p.x + p.y) - gleam.x - gleam.y;
 #endif
     p += place[3].xyz;
 #ifdef WATER
-    p.y += 0.008 * sin(wave + p.x * 0.25 + p.z * 0.17);
+    // Long waves lift all pieces alike, else one would cut through another.
+    vec2 swell1 = p.xz + bumpMap1, swell2 = p.xz + bumpMap2;
+    p.y += 0.007 * (sin(dot(swell1, vec2(0.25, 0.17))) + sin(dot(swell2, vec2(-0.13, 0.29))));
+    // What is loose is surf: it runs up the beach and back, and is brightest on its way up.
+    float run = dot(p.xz, vec2(1.1, 0.7)) + dot(distortionMap, vec2(1.0));
+    p.y += loose / 127.0 * 0.03 * (0.5 + 0.5 * sin(run));
 #endif
     gl_Position = toScreen * vec4(p, 1.0);
 #ifdef DEPTH
@@ -50,6 +70,11 @@ void main()
 
     vec3 base = colour.rgb * mix(vec3(1.0), vec3(place[0][3], place[1][3], place[2][3]), tinted);
     lit.a = place[3][3];
+#ifdef WATER
+    vec2 light1 = p.xz + texture1, light2 = p.xz + texture2;
+    float ripple = sin(dot(light1, vec2(1.7, 0.9))) * sin(dot(light2, vec2(-0.6, 2.1)));
+    base *= 1.0 + 0.04 * ripple;
+#endif
 #ifdef SOFT
     opacity = normal.y < 0.0 ? min(colour.a * shadows, 1.0) : colour.a;
 #endif

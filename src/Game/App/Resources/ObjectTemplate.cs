@@ -36,6 +36,7 @@ public sealed class ObjectTemplate
     private readonly AnimationStates? _machine;
     private readonly Func<GameResourceBehaviour>? _behaviour;
     private readonly TemplateKind _kind;
+    private readonly Gleam? _gleam;
 
     /// <exception cref="InvalidDataException">The entry asks for something that there is not.</exception>
     public ObjectTemplate(CatalogueEntry entry, Lazy<Model> model)
@@ -47,6 +48,7 @@ public sealed class ObjectTemplate
         if (entry.Machine != null) _machine = AnimationMachines.Find(entry.Machine);
         _behaviour = Behaviours.GetValueOrDefault(entry.Kind);
         _kind = entry.Kind;
+        _gleam = entry.Gleams ? new Gleam() : null;
     }
 
     /// <summary>How high the model reaches above the ground.</summary>
@@ -71,10 +73,18 @@ public sealed class ObjectTemplate
         if (_layer != Layer.Default) root.SetLayerOfTree(_layer);
         // A click on anything else is one on its cell: to fetch a chest, one sends an army to it.
         if (_kind == TemplateKind.ResourceBox) root.Add(new Hitbox(model.Bounds));
+        if (_gleam != null) AddGleam(root);
         // What has no moving parts needs nobody to move them.
         if (_machine != null && model.Clips.Count > 0) root.Add(new Animator(_machine, model));
         if (_behaviour != null) root.Add(_behaviour()).Bind();
         return root;
+    }
+
+    /// <summary>All objects of one kind share their light: they gleam together, and are drawn together.</summary>
+    private void AddGleam(SceneObject root)
+    {
+        foreach (var part in root.GetAllInChildren<Painted>(includeInactive: true)) part.Gleam = _gleam;
+        root.GetInChildren<Painted>(includeInactive: true)?.Host.Add(new ScrollUV { ScrollSpeed_X = 0.2f, ScrollSpeed_Y = 0.1f });
     }
 
     private SceneObject BuildCloud(string name)
