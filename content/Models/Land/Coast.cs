@@ -73,7 +73,7 @@ public static class Coast
     /// <summary>A plane of open water, 10 by 10 round its middle, in broad facets. Crests rise from it and sink again.</summary>
     public static Shape Sea()
     {
-        const int parts = 5, crests = 4;
+        const int parts = 5, crests = 11;
         var water = new Shape();
         Vector3 At(int i, int j)
         {
@@ -87,11 +87,8 @@ public static class Coast
                 Tone Facet(int salt) => ((Tone)"#55A9B3").Shade(0.97f + 0.06f * Noise(i * 31 + j, salt));
                 water.Triangle(Facet(3), At(i, j), At(i, j + 1), At(i + 1, j + 1)).Triangle(Facet(4), At(i, j), At(i + 1, j + 1), At(i + 1, j));
             }
-        for (int i = 0; i < crests * crests; i++)
-        {
-            Vector2 at = new(i % crests + 0.2f + 0.6f * Noise(i, 5), i / crests + 0.2f + 0.6f * Noise(i, 6));
-            water.Add(Crest(0.4f + 0.3f * Noise(i, 7)), at.X * 10 / crests - 5, 0, at.Y * 10 / crests - 5, 20);
-        }
+        // The golden section spreads them without a pattern.
+        for (int i = 0; i < crests; i++) water.Add(Crest(0.4f + 0.3f * Noise(i, 7)), i * 0.618f % 1 * 10 - 5, 0, (i + 0.5f) / crests * 10 - 5, 20);
         return new Shape().Float(water);
     }
 

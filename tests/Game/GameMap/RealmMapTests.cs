@@ -304,7 +304,8 @@ public sealed class RealmMapTests : IDisposable
         var tile = SampleLand.Payload().TileData.Tiles[SampleLand.CellId(position)];
         change(tile);
         World.Map.AddOrUpdate(tile, ++_time);
-        Frames();
+        // What was there takes its time to sink.
+        Frames(6);
     }
 
     private Ray RayTo(Vector3 place) => new(_map.Camera.Host.WorldPosition, Vector3.Normalize(place - _map.Camera.Host.WorldPosition));
