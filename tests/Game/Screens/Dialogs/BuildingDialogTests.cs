@@ -1,6 +1,7 @@
 using Brindlemor.Game.Ui.Controls;
 using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Foundation.States;
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
@@ -89,6 +90,10 @@ public sealed class BuildingDialogTests : DialogFixture
         Assert.Equal(
             $"Coins per hour {now.Income![0][ResourceTypeId.Quilcoins]} +{next.Income![0][ResourceTypeId.Quilcoins] - now.Income[0][ResourceTypeId.Quilcoins]}",
             Rows(dialog)[0]);
+        var (panel, resources) = (dialog.UpgradePanel, Play.Root.ResolveDependency<IGameResources>()!);
+        panel.SetCosts(next, next.Price.BasePrice - new ResourceArray(new(ResourceTypeId.Stone, 12), new(ResourceTypeId.Bread, 5)), resources, "");
+        Assert.Equal((false, "Still needed: stone 12, bread 5"), (panel.ConfirmButton.IsInteractable, panel.Missing.GetLocalizationText()));
+        panel.SetCosts(next, World.RealmStats, resources, neededPalaceLevel: null);
         // Seven more kinds of buildings become possible, one of each.
         Assert.Equal(Enumerable.Repeat("+1", 7), dialog.UnlockedObjects.Host.GetAllInChildren<CharacteristicView>().Select(view => view.NextValue.Text));
 

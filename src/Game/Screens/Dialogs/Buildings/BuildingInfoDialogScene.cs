@@ -28,6 +28,7 @@ internal static class BuildingInfoDialogScene
             HideAnimation = window.PopOut(),
         };
         window.Close().Clicked += view.OnClose;
+        ui.Tooltip();
         return ui.Scene(view);
     }
 

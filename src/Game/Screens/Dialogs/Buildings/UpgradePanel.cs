@@ -1,6 +1,8 @@
+using System.Globalization;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
+using Brindlemor.Game.Ui.Controls;
 
 namespace Brindlemor.Game.Screens.Dialogs;
 
@@ -15,6 +17,9 @@ public sealed class UpgradePanel : Component
     public required Label WarningMessageText { get; init; }
     public required Button ConfirmButton { get; init; }
 
+    /// <summary>Tells how much is missing, which a window without the stock shows nowhere else.</summary>
+    public required ButtonTooltipController Missing { get; init; }
+
     /// <summary>Puts it on the lower end of a window.</summary>
     public static UpgradePanel Build(Area bottom, float buttonWidth)
     {
@@ -22,12 +27,14 @@ public sealed class UpgradePanel : Component
         var warning = bottom.Frame("well", 0, 0, width, Height).Paragraph(Theme.Text.In(Theme.Peach), 26, 8, width - 52, Height - 16);
         warning.Alignment = Alignment.MiddleLeft;
         var costs = bottom.Costs(0, 0, width, Height);
+        var confirm = bottom.Button(width + Gap, 0, buttonWidth, Height, ButtonStyle.Primary, 36);
         return bottom.Add(new UpgradePanel
         {
             Costs = costs,
             Prices = PriceCells.Build(costs.Prices),
             WarningMessageText = warning,
-            ConfirmButton = bottom.Button(width + Gap, 0, buttonWidth, Height, ButtonStyle.Primary, 36),
+            ConfirmButton = confirm,
+            Missing = confirm.Host.Add(new ButtonTooltipController()),
         });
     }
 
@@ -49,6 +56,7 @@ public sealed class UpgradePanel : Component
         else SetPrice(costs.Price.BasePrice, stock, resources);
         SetUpgradeTime(costs.UpgradeTime);
         ConfirmButton.IsInteractable = obstacle.Length == 0 && stock.IsGreater(costs.Price.BasePrice);
+        Missing.DisableLocalizedTextId = obstacle.Length > 0 ? "" : DescribeMissing(costs.Price.BasePrice, stock);
     }
 
     /// <summary>In place of the costs.</summary>
@@ -65,6 +73,10 @@ public sealed class UpgradePanel : Component
     }
 
     public void SetUpgradeTime(int seconds) => Costs.Time.Write(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(seconds)));
+
+    private static string DescribeMissing(ResourceArray price, ResourceArray stock) => "upgrades.missing".Localized().Fill(string.Join(", ", price
+        .Where(entry => stock[entry.Type] < entry.Value)
+        .Select(entry => $"{MessageHelpers.GetLocalizedResourceTypeName(entry.Type).ToLower(CultureInfo.CurrentCulture)} {entry.Value - stock[entry.Type]}")));
 
     private void ShowWarning(bool isShown)
     {

@@ -22,6 +22,7 @@ internal static class UpgradeRoadsDialogScene
             HideAnimation = window.PopOut(),
         };
         window.Close().Clicked += view.OnClose;
+        ui.Tooltip();
         return ui.Scene(view);
     }
 }
