@@ -27,10 +27,10 @@ internal static class Strangers
         };
     });
 
-    /// <summary>Many are easily overtaken, and a few only by somebody who plays well to the end.</summary>
+    /// <summary>Many are easily overtaken, and a few only by somebody who plays well to the end. All of them grow fastest in the beginning.</summary>
     public static int GetRating(WorldPlan plan, int index, float age)
     {
         var place = (float)((index * 37 % plan.Strangers) + 1) / plan.Strangers;
-        return LeastRating + (int)(plan.BestRating * MathF.Pow(place, 2.5f) * MathF.Sqrt(age));
+        return LeastRating + (int)(plan.BestRating * MathF.Pow(place, 2.5f) * MathF.Pow(age, 0.25f));
     }
 }
