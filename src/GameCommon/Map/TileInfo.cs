@@ -78,7 +78,11 @@ public sealed partial class TileInfo : TaskOwner<TileTask>
     public override string ToString() =>
         $"{{Id={Id}, Position={Position}, Type={Type}, UserId={UserId}, Roads={RoadsLevel}, IsStronghold={IsStronghold}}}";
 
-    internal void SetBuilding(TileBuildingInfo building) => _building = building;
+    /// <summary>An older record that comes late does not take the place of what was built since.</summary>
+    internal void SetBuilding(TileBuildingInfo building)
+    {
+        if (building.Id == InvalidId || _building == null || _building.Timestamp <= building.Timestamp) _building = building;
+    }
 
     internal void RemoveBuilding(TileBuildingInfo building)
     {

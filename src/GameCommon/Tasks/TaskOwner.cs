@@ -111,6 +111,8 @@ public abstract class TaskOwner<T> : RemoteObject, ITaskOwner<T>
 
     protected override void Dispose(bool disposing)
     {
+        // Whoever was to be merged with or attacked is free again.
+        if (_orderedTask is { Id: InvalidId } ordered) ordered.LeaveOwner();
         _orderedTask = null;
         ResetTaskReference(null);
         base.Dispose(disposing);

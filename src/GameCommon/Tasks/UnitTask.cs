@@ -67,7 +67,7 @@ public abstract class UnitTask : Task
     private UnitGroup? Link(UnitGroup? previous, UnitGroup? group)
     {
         if (group != previous) previous?.RemoveTaskFromQueue(this);
-        if (group != previous || group is { Task: null }) group?.ResetTaskReference(this);
+        if (group is { Task: null } || (group != previous && group?.Task?.Timestamp <= Timestamp)) group.ResetTaskReference(this);
         return group;
     }
 }

@@ -5,6 +5,7 @@ public sealed class HeroInfo : RemoteObject, IUnit, ITaskOwner<UnitTask>
 {
     private readonly HeroInfoCollection _heroes;
     private readonly UnitGroupManager _groups;
+    private int _groupId;
     private UnitGroup? _group;
     private LevelInfo _level;
 
@@ -36,6 +37,15 @@ public sealed class HeroInfo : RemoteObject, IUnit, ITaskOwner<UnitTask>
         Status = group.Status;
     }
 
+    /// <summary>For a group of which the server told later than of its hero.</summary>
+    internal void JoinLate(UnitGroup group)
+    {
+        if (_group != null || _groupId != group.Id) return;
+
+        _group = group;
+        group.AddHero(this);
+    }
+
     internal void LeaveGroup()
     {
         _group?.RemoveHero(this);
@@ -52,7 +62,8 @@ public sealed class HeroInfo : RemoteObject, IUnit, ITaskOwner<UnitTask>
         _level = record.Level;
         if (previousLevel != 0 && previousLevel != Level) _heroes.OnHeroLevelChanged(this);
 
-        var group = _groups.GetValue(record.GroupId);
+        _groupId = record.GroupId;
+        var group = _groups.GetValue(_groupId);
         if (group == _group) return;
 
         LeaveGroup();

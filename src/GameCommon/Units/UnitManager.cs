@@ -7,6 +7,7 @@ public sealed class UnitManager : Disposable
     {
         Groups = new UnitGroupManager(clock);
         Heroes = new HeroInfoCollection(Groups, clock);
+        Groups.ObjectAdded += OnGroupAdded;
     }
 
     public event EventHandler? CollectionSynced;
@@ -26,6 +27,11 @@ public sealed class UnitManager : Disposable
     {
         Heroes.Dispose();
         Groups.Dispose();
+    }
+
+    private void OnGroupAdded(object? sender, RemoteObjectEventArgs<UnitGroup> args)
+    {
+        foreach (var hero in Heroes) hero.JoinLate(args.Object);
     }
 }
 

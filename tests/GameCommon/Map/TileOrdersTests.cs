@@ -168,6 +168,17 @@ public sealed class TileOrdersTests : IDisposable
         Assert.Same(cell, _world.Info.Map[90_000]);
     }
 
+    [Fact]
+    public void A_ruin_that_is_told_of_late_does_not_hide_what_was_built_since()
+    {
+        var buildings = _world.Info.Map.Buildings;
+        var cell = _world.Info.Map[new TileId(4, 4)];
+        var market = buildings.AddOrUpdate(new TileBuildingInfoData { Id = 21, TileId = cell.Id, Type = TileBuildingId.Market, Level = 1 }, 11);
+        buildings.AddOrUpdate(new TileBuildingInfoData { Id = 20, TileId = cell.Id, Type = TileBuildingId.Farm, Level = 1 }, 10);
+        buildings.Remove(20, 12);
+        Assert.Equal(market, cell.Building);
+    }
+
     private static TileBuildingConstructionData Construction(int id, int buildingId, int level) =>
         new() { Id = id, BuildingId = buildingId, Type = TileBuildingId.Farm, Level = level, Status = TaskStatusId.InProgress };
 

@@ -103,5 +103,35 @@ public sealed class UnitGroupTests : IDisposable
         Assert.Equal(next, army.Task);
     }
 
+    [Fact]
+    public void A_march_that_is_told_of_late_takes_no_army_from_its_newer_one()
+    {
+        var army = _world.AddArmy(7, 1, 1);
+        var routes = _world.Tasks.Routes;
+        var next = routes.AddOrUpdate(new UnitRouteData { Id = 4, GroupId = 7 }, 11);
+        routes.AddOrUpdate(new UnitRouteData { Id = 3, GroupId = 7 }, 10);
+        routes.Remove(3, 12);
+        Assert.Equal(next, army.Task);
+    }
+
+    [Fact]
+    public void A_hero_joins_his_army_also_when_he_is_known_before_it()
+    {
+        var hero = _world.Info.UnitManager.Heroes.AddOrUpdate(Hero(1), 2);
+        var army = _world.AddArmy(7, 1, 1);
+        Assert.Equal((hero, army.Position), (army.Hero, hero!.Position));
+    }
+
+    [Fact]
+    public void Whoever_was_to_be_attacked_is_free_when_the_attacker_is_gone()
+    {
+        var army = _world.AddArmy(7, 1, 1);
+        var enemy = _world.AddArmy(9, 1, 2, SampleWorld.Enemy);
+        army.BeginBattle(enemy, manual: true);
+        _world.Info.UnitManager.Groups.Remove(7, 10);
+        army.EndBattle(false);
+        Assert.False(enemy.IsTaskAssigned);
+    }
+
     private static HeroInfoData Hero(int level) => new() { Id = 50, GroupId = 7, Level = new LevelInfo { Level = level } };
 }
