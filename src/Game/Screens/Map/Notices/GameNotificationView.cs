@@ -22,6 +22,8 @@ public sealed class GameNotificationView : Component, ISteps
     /// <summary>More lines than these are written smaller.</summary>
     private const int LargeLines = 2;
 
+    private const float LowestGap = 24;
+
     private Vector2 _closedPosition;
     private float _openPart;
     private bool _isOpen;
@@ -40,6 +42,9 @@ public sealed class GameNotificationView : Component, ISteps
 
     /// <summary>A click on the notice takes it away.</summary>
     public bool CanBeDismissed { get; set; } = true;
+
+    /// <summary>Stays at the lower edge, where it covers no question in the middle of the screen.</summary>
+    public bool KeepsLow { get; set; }
 
     public bool IsClosed => _openPart <= 0;
 
@@ -106,11 +111,11 @@ public sealed class GameNotificationView : Component, ISteps
     public void Step(float seconds)
     {
         Buttons[0].IsInteractable = CanBeDismissed && _isOpen && _openPart >= 1;
-        var target = _isOpen ? 1f : 0f;
-        if (_openPart == target) return;
+        if (_openPart == 0 && !_isOpen) return;
         var step = seconds / SlideTime;
         _openPart = _isOpen ? MathF.Min(1, _openPart + step) : MathF.Max(0, _openPart - step);
-        var way = Position == NotificationScreenPositionId.MiddleBottom ? new Vector2(0, Rect.Height) : new Vector2(-Rect.Width, 0);
+        var way = Position != NotificationScreenPositionId.MiddleBottom ? new Vector2(-Rect.Width, 0)
+            : new Vector2(0, KeepsLow ? Buttons[0].Rect.Height + LowestGap : Rect.Height);
         Rect.AnchoredPosition = _closedPosition + _openPart * way;
     }
 
