@@ -43,7 +43,7 @@ public sealed class GameNotificationView : Component, ISteps
     /// <summary>A click on the notice takes it away.</summary>
     public bool CanBeDismissed { get; set; } = true;
 
-    /// <summary>Stays at the lower edge, where it covers no question in the middle of the screen.</summary>
+    /// <summary>Stays at the lower edge, where it covers nothing of a dialog that can be clicked. Over the map, the dock is there.</summary>
     public bool KeepsLow { get; set; }
 
     public bool IsClosed => _openPart <= 0;
