@@ -14,6 +14,7 @@ public sealed class StoreTests : NeighborhoodFixture
     {
         var view = OpenBuilders();
         var (builders, crystals, first) = (World.RealmStats.TotalBuilders, Crystals, view.InternalStoreItems[0]);
+        Assert.Equal(["4h", "1d", "3d"], view.InternalStoreItems.Select(item => item.Amount.Text));
         Play.Servers.Fault = _ => "no";
         Play.Click(first.PurchaseButtonSmall);
         Play.Step(1);

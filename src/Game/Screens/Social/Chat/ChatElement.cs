@@ -33,7 +33,7 @@ public sealed class ChatElement : Component, ISteps
     public ChatElementData? Data { get; private set; }
 
     /// <summary>The beginning of a long text.</summary>
-    public static string Preview(string text, int longest) => text.Length <= longest ? text : text[..longest] + " ...";
+    public static string Preview(string text, int longest) => text.Length <= longest ? text : text[..longest].TrimEnd() + " ...";
 
     public void Initialize(ChatElementData data)
     {

@@ -24,7 +24,7 @@ public sealed class AdditionalWorkerBehavior : QuiltarBehaviour<AdditionalWorker
         BuyPrice.Write(sale);
         DiscountText.Host.Parent!.Active = price > sale;
         if (price > 0) DiscountText.Write($"-{100 - sale * 100 / price}%");
-        ItemActiveTimeText.Text = "store_internal.worker_active_time_pattern".Localized().Fill(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(worker.Time)).ToString());
+        ItemActiveTimeText.Text = InternalStoreItemBehaviour.DescribeTime(worker);
     }
 
     protected internal override void OnStart()

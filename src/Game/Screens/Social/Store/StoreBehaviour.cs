@@ -88,12 +88,20 @@ public sealed class InternalStoreItemBehaviour : Component
     public required SceneObject CountdownTimer { get; init; }
     public required Label CountdownTimerText { get; init; }
 
+    /// <summary>How long a builder works. Whole hours go without their minutes.</summary>
+    public static string DescribeTime(InternalStoreWorkerInfo worker)
+    {
+        var time = TimeSpan.FromSeconds(worker.Time);
+        var text = time is { Days: 0, Minutes: 0, Seconds: 0 } ? MessageHelpers.GetShortLocalizedTimeSpan(time) : MessageHelpers.GetLocalizedTimeSpan(time);
+        return "store_internal.worker_active_time_pattern".Localized().Fill(text.ToString());
+    }
+
     public void Initialize(IInternalWorkerStoreItem item, InternalStoreWorkerInfo rules)
     {
         (_storeItem, _price) = (item, rules.Price.Boosters);
         PurchaseButtonSmall.Text = $"{_price}";
         Price.Text.Write(_price);
-        Amount.Text = "store_internal.worker_active_time_pattern".Localized().Fill(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(rules.Time)).ToString());
+        Amount.Text = DescribeTime(rules);
     }
 
     /// <param name="hiredId">Who works; there is one at a time.</param>
