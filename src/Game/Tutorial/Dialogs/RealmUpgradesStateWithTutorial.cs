@@ -43,7 +43,7 @@ public sealed class RealmInfoDialogStateWithTutorial : RealmInfoDialogState, ISt
 
     public void Step(float seconds)
     {
-        if (IsActive && _view is { } view) GameHints.Guide.PointAt(view.ConfirmButton, 95, HintArrowAnchorId.Left);
+        if (IsActive && _view is { } view) GameHints.Guide.PointAt(view.ConfirmButton, 95);
     }
 
     protected override void OnLevelLoaded()
