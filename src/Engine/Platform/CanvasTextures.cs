@@ -15,7 +15,8 @@ internal readonly record struct CanvasTexture(uint Id, Vector2 Size);
 /// </summary>
 internal sealed class CanvasTextures
 {
-    private const double SecondsKept = 10;
+    /// <summary>Long enough for a player to come back to a dialog and find its faces there.</summary>
+    private const double SecondsKept = 180;
 
     /// <summary>More would be felt as a jerk.</summary>
     private const int UploadsPerFrame = 4;
