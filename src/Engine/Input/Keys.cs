@@ -21,7 +21,6 @@ public enum Key
     End,
     Enter,
     Tab,
-    Escape,
     A,
     C,
     V,

@@ -40,9 +40,6 @@ public sealed class PlayerInput
 
     public bool WentUp(Key key) => _keys.WentUp((int)key);
 
-    /// <summary>A press that has had its effect is over for everybody else.</summary>
-    internal void Use(Key key) => _keys.Use((int)key);
-
     public void MovePointer(Vector2 position) => _nextPointer = position;
     public void Press(MouseButton button) => _mouse.Press((int)button);
     public void Release(MouseButton button) => _mouse.Release((int)button);
@@ -78,7 +75,6 @@ public sealed class PlayerInput
         public bool IsHeld(int button) => _held[button];
         public bool WentDown(int button) => _down[button];
         public bool WentUp(int button) => _up[button];
-        public void Use(int button) => _down[button] = false;
         public void Press(int button) => _nextHeld[button] = _nextDown[button] = true;
 
         public void Release(int button)

@@ -17,9 +17,6 @@ public sealed class Button : Control, IPointerClick
         }
     }
 
-    /// <summary>Leads out of a window. The Escape key clicks it where the mouse could.</summary>
-    public bool IsWayOut { get; set; }
-
     internal bool HasListeners => Clicked != null;
 
     /// <summary>As if the player had clicked it, even while he can't.</summary>

@@ -11,9 +11,6 @@ public sealed class PointerPress
     /// <summary>The mouse among the pointers; fingers are numbered from 0.</summary>
     public const int Mouse = -1;
 
-    /// <summary>For what a key presses.</summary>
-    internal const int NoPointer = -2;
-
     internal PointerPress(int pointerId) => PointerId = pointerId;
 
     public int PointerId { get; }

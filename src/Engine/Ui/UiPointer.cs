@@ -50,20 +50,6 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         Hover(null);
     }
 
-    /// <summary>Presses a control in its middle, unless something lies over it there.</summary>
-    public bool Click(Control control)
-    {
-        MoveTo(control.Rect.CenterInViewport * new Vector2(stage.Screen.Width, stage.Screen.Height));
-        var isFree = Find<IPointerClick>(Front) == control.Host;
-        if (isFree)
-        {
-            GoDown();
-            GoUp();
-        }
-        Release();
-        return isFree;
-    }
-
     private void MoveTo(Vector2 position)
     {
         Press.Delta = position - Press.Position;

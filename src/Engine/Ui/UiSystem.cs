@@ -1,5 +1,3 @@
-using Brindlemor.Engine.Input;
-
 namespace Brindlemor.Engine.Ui;
 
 /// <summary>All canvases of a game: what pointers and keys do to them, and what they show.</summary>
@@ -72,7 +70,6 @@ public sealed class UiSystem
             if (finger.Press.IsDown && !IsTouching(finger.Press.PointerId)) finger.Release();
         }
         Focus?.ReadKeys(_stage.Input);
-        if (_stage.Input.WentDown(Key.Escape)) Leave();
     }
 
     /// <summary>Arranges what has changed, and notes what is to be drawn.</summary>
@@ -99,18 +96,6 @@ public sealed class UiSystem
         }
         // Front first: what a pointer has hit there can be known to the others.
         Raycasters.Sort(static (a, b) => b.Order.CompareTo(a.Order));
-    }
-
-    /// <summary>Only the window in front has its way out free.</summary>
-    private void Leave()
-    {
-        var key = new UiPointer(_stage, PointerPress.NoPointer);
-        foreach (var button in CanvasList.SelectMany(static canvas => canvas.Host.GetAllInChildren<Button>()).Where(static button => button.IsWayOut).ToList())
-        {
-            if (!key.Click(button)) continue;
-            _stage.Input.Use(Key.Escape);
-            return;
-        }
     }
 
     private bool IsTouching(int finger)

@@ -1,5 +1,4 @@
 using System.Collections;
-using Brindlemor.Engine.Input;
 using Brindlemor.Game.GameControllers.UnitOrders;
 
 namespace Brindlemor.Game.GameControllers;
@@ -52,8 +51,6 @@ public partial class GameMapController : GameMapControllerBase
         if (_menu == null) return;
         base.Step(seconds);
         if (!IsActive) return;
-        // Whoever may not choose freely may not let go either.
-        if (Stage.Input.WentDown(Key.Escape) && !IsFounding && _pushParams.IsTileSelectionAllowed(TileId.Invalid)) SelectGroup(null);
         Orders.UpdateUiFrames();
         // The close-up, which lies over this one, shows the menu of its own cell.
         _menu.Show(SelectedTile);

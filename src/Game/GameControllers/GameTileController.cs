@@ -1,4 +1,3 @@
-using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.GameControllers;
@@ -11,9 +10,7 @@ public sealed class GameTileController : GameTileControllerBase, ISteps
 
     public void Step(float seconds)
     {
-        if (IsFlying) return;
-        if (IsActive && Stage.Input.WentDown(Key.Escape)) Exit();
-        else UpdateUi();
+        if (!IsFlying) UpdateUi();
     }
 
     /// <summary>Brings the menu and the buttons in line with the cell.</summary>

@@ -97,7 +97,6 @@ public partial class Area
     public Button BackButton(float x, float y, float height = 72)
     {
         var button = Button(Part(x, y, 180, height), ButtonStyle.Ordinary);
-        button.IsWayOut = true;
         var area = Ui.In(button);
         area.Add(new ContentFitter { FitsWidth = true });
         area.Add(new LayoutElement { PreferredHeight = height });

@@ -55,14 +55,12 @@ public sealed partial class Kit
     {
         var window = Window(900, 570, footer: 96);
         window.Header();
-        var cancel = window.Footer.Button();
-        cancel.IsWayOut = true;
         return new AmountWindow(
             window,
             window.Portrait(Ui.Window.Side, Ui.Window.Top, 220, 220, 212),
             window.Text(Theme.Number.Of(54), 580, 206, 300, TextAlign.Center),
             window.Slider(312, 312, 536),
-            cancel,
+            window.Footer.Button(),
             window.Footer.Button(ButtonStyle.Primary));
     }
 

@@ -67,12 +67,7 @@ public class Window : Area
     }
 
     /// <summary>The way out. Without a header it stands on the upper right corner.</summary>
-    public Button Close()
-    {
-        var close = _title == null ? Hex(Width - 30, 30, "close", HexWidth, part: 0.44f) : HeaderButton("close", 0.44f);
-        close.IsWayOut = true;
-        return close;
-    }
+    public Button Close() => _title == null ? Hex(Width - 30, 30, "close", HexWidth, part: 0.44f) : HeaderButton("close", 0.44f);
 
     /// <summary>Another button in the header, left of those that are there.</summary>
     public Button HeaderButton(string picture, float part = 0.54f)

@@ -22,24 +22,6 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Escape_leaves_only_the_window_in_front()
-    {
-        foreach (var name in (string[])["below", "above"])
-        {
-            var window = _screen.Ui.Window(800, 500);
-            window.Header().Text = name;
-            window.Close().Clicked += () =>
-            {
-                _told.Add(name);
-                window.Host.Get<UiRect>()!.Canvas!.Host.Active = false;
-            };
-        }
-        _screen.Show();
-        _screen.Press(Key.Escape);
-        Assert.Equal(["above"], _told);
-    }
-
-    [Fact]
     public void Text_is_typed_selected_copied_and_pasted()
     {
         var name = _page.TextField(100, 100, 600, limit: 12);

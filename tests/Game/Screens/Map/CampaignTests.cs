@@ -1,5 +1,4 @@
 using System.Numerics;
-using Brindlemor.Engine.Input;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.GameCommon.Map;
@@ -155,10 +154,6 @@ public sealed class CampaignTests : IDisposable
         var field = World.Map.First(tile => tile.UserId == World.Player.Id && _game.IsFree(tile));
         _player.GoToAndTap(field);
         Assert.Equal((0, field.Position), (_player.Armies.SelectedGroupId, _player.Map.SelectedTileId));
-
-        _game.Stage.Input.Press(Key.Escape);
-        _game.Step();
-        Assert.Equal((0, TileId.Invalid), (_player.Armies.SelectedGroupId, _player.Map.SelectedTileId));
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Brindlemor.Engine.Drawing;
-using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
@@ -46,17 +45,15 @@ public sealed class CloseUpTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_leads_to_a_cell_and_it_or_Escape_back_a_hundred_times_and_leaves_nothing_behind()
+    public void The_wheel_leads_to_a_cell_and_back_a_hundred_times_and_leaves_nothing_behind()
     {
         var (objects, memory) = (0, new[] { long.MaxValue, long.MaxValue });
         for (var visit = 0; visit < 100; visit++)
         {
             Enter();
             Assert.Equal((15, 3), (CountAtHome(UnitTypeId.Warrior), CountAtHome(UnitTypeId.Archer)));
-            if (visit % 2 == 0) _game.Stage.Input.TurnWheel(-1);
-            else _game.Stage.Input.Press(Key.Escape);
+            _game.Stage.Input.TurnWheel(-1);
             _game.Await<GameMapController>();
-            _game.Stage.Input.Release(Key.Escape);
             Assert.Empty(People);
             _game.Step(0.5);
             if (visit % 10 != 9) continue;

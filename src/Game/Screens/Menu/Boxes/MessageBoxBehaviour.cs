@@ -47,7 +47,6 @@ public sealed class MessageBoxBehaviour : QuiltarBehaviour<MessageBoxState>, ISt
         Connect(Cancel, controller.PopupType == PopupTypeId.ConfirmationBox, "buttons.cancel", PopupCommandId.Cancel);
         Connect(Ok, !controller.LosesSomething, "buttons.ok", PopupCommandId.Ok);
         Connect(RedOk, controller.LosesSomething, "buttons.ok", PopupCommandId.Ok);
-        (Cancel.IsWayOut, Ok.IsWayOut) = (true, !Cancel.IsVisible);
         Icon.Sprite = Sprites.BuiltIn[controller.MessageType switch
         {
             PopupMessageTypeId.Warning => "warning",
