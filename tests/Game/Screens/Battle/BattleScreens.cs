@@ -25,7 +25,15 @@ internal static class BattleScreens
         Resources = new(new(ResourceTypeId.Quilcoins, 1250), new(ResourceTypeId.Stone, 180), new(ResourceTypeId.Wood, 300), new(ResourceTypeId.Iron, 24)),
     };
 
-    private static SampleBattle Begin(TestGame game) => new(game, game.World.Player.Id, game.World.Users.First(user => user.IsEnemy).Id);
+    /// <summary>Begins right after the game has asked how things stand: the server doesn't know this battle, and the next answer ends it.</summary>
+    private static SampleBattle Begin(TestGame game)
+    {
+        var isNew = false;
+        game.World.TaskManager.CollectionSynced += (_, _) => isNew = true;
+        game.Commands.Sync();
+        game.Until(() => isNew, "the game has news");
+        return new(game, game.World.Player.Id, game.World.Users.First(user => user.IsEnemy).Id);
+    }
 
     private static SampleBattle Open(TestGame game)
     {
