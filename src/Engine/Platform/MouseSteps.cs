@@ -35,6 +35,16 @@ internal static unsafe partial class MouseSteps
 
     public static bool TryTake(out MouseStep step) => Steps.TryDequeue(out step);
 
+    /// <summary>
+    /// Drops what was done while the picture stood still: it was meant for what is gone by now. Only a button that was down before still goes up.
+    /// </summary>
+    public static void Forget()
+    {
+        var isRelease = Steps.TryPeek(out var first) && !first.IsDown;
+        Steps.Clear();
+        if (isRelease) Steps.Enqueue(first);
+    }
+
     /// <summary>Notes a message on its way to the graphics library. The connection is locked meanwhile: nothing here may ask the server.</summary>
     [UnmanagedCallersOnly]
     private static int Read(nint display, nint result, byte* message)

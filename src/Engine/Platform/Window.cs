@@ -16,6 +16,9 @@ public sealed class Window : IDisposable
     // Seconds between steps that nobody sees, for others to use the processor.
     private const double PauseBetweenSteps = 0.001;
 
+    // Seconds after which nobody knows any more what he clicked at.
+    private const float LongStill = 1;
+
     private static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(60);
     private static readonly TimeSpan Watchful = TimeSpan.FromSeconds(30);
 
@@ -27,6 +30,7 @@ public sealed class Window : IDisposable
     private DateTimeOffset _lastFrame;
     private long _lastPicture;
     private DateTimeOffset _watchedAt;
+    private float _lastSeconds;
     private bool _isUnseen;
     private volatile bool _isClosing;
 
@@ -97,6 +101,9 @@ public sealed class Window : IDisposable
         SlowDownUnseen();
         StayAwake();
         _stage.Screen.Resize(GetRenderWidth(), GetRenderHeight());
+        // Where every frame takes so long, this is how the game is played.
+        if (seconds > LongStill && seconds > 3 * _lastSeconds) MouseSteps.Forget();
+        _lastSeconds = seconds;
         if (_input.Read(_stage.Input)) IsFullScreen = !IsFullScreen;
         _stage.Frame(seconds);
     }

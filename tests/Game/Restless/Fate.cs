@@ -51,6 +51,8 @@ internal sealed class Fate(TestGame game, Random random)
                 game.Clock.Leap(random.Next(1800));
                 game.Stage.Pause(true);
                 game.Stage.Pause(false);
+                // The click that wakes it does nothing else.
+                game.Step();
                 return "The computer slept";
             case 11 when isOpen && random.Next(3) == 0:
                 lock (world.Gate) world.Founding.GiveUp();

@@ -79,7 +79,8 @@ internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
             case < 15 when game.Screens.TopState is IGameAppTools map && GameInfo.Instance != null:
                 Visit(map);
                 break;
-            case 15 when game.Screens.TopState is GameMapState { IsActive: true } && random.Next(4) == 0:
+            // A lesson has no way there.
+            case 15 when game.Screens.TopState is GameMapState { IsActive: true } map && map.GetType() == typeof(GameMapState) && random.Next(4) == 0:
                 Note("goes to the menu");
                 game.Screens.PushState<MainMenuState>(new MainMenuState.PushParams());
                 game.Step(random.NextDouble());

@@ -137,7 +137,7 @@ public partial class WorldMapState : MapBaseState, ITileSearchMap, ISteps
 
     private IEnumerator Select(TileId tileId)
     {
-        if (tileId == TileId.Invalid) yield break;
+        if (tileId == TileId.Invalid || _worldMapView == null) yield break;
         if (GameInfo.Map.GetValue(tileId) is not { Type: not TileTypeId.Undefined } && GameCommands.Tiles?.GetTiles([tileId]) is { } fetching) yield return fetching;
         // The world may have none there.
         if (GameInfo.Map.GetValue(tileId)?.Type is null or TileTypeId.Undefined or TileTypeId.Unreachable or TileTypeId.Water) yield break;
@@ -149,6 +149,8 @@ public partial class WorldMapState : MapBaseState, ITileSearchMap, ISteps
     private IEnumerator FlyTo(TileId tileId)
     {
         const float longest = 0.5f;
+        // Whoever asks before the map is there sees it where it begins.
+        if (_worldMapView == null) yield break;
         GameInfo.Map.CalcTilePosition(tileId, out var x, out var y);
         var (start, target, size) = (Map.Offset, new Vector2(-x, -y), MainCamera!.OrthographicSize);
         var way = Vector2.Distance(start, target);
