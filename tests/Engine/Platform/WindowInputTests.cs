@@ -42,6 +42,22 @@ public sealed class WindowInputTests : WindowFixture
         Assert.False(Stage.Input.IsHeld(Key.Control) || Stage.Input.IsHeld(Key.V));
     }
 
+    [Fact]
+    public void Clicks_at_a_picture_that_stood_still_for_long_are_forgotten_but_no_button_stays_down()
+    {
+        Do("mousemove --window %1 100 200 mousedown 1");
+        FramesUntil(() => Stage.Input.IsHeld(MouseButton.Left), "the button is down");
+        Do("mouseup 1 click --repeat 3 --delay 1 1 mousemove --window %1 10 10");
+        Window.Frame(0.01f);
+        Window.Frame(5);
+        Assert.True(Stage.Input.WentUp(MouseButton.Left));
+        for (var i = 0; i < 10; i++)
+        {
+            Window.Frame(0.01f);
+            Assert.False(Stage.Input.WentDown(MouseButton.Left) || Stage.Input.IsHeld(MouseButton.Left));
+        }
+    }
+
     private void Do(string what)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The tool that clicks is Linux's");
