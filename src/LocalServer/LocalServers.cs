@@ -19,6 +19,7 @@ public sealed class LocalServers : IDisposable
     private readonly WebServer _web;
     private readonly ITimer _timer;
     private long _lastSave;
+    private bool _isFull;
 
     private LocalServers(LocalServerOptions options)
     {
@@ -81,7 +82,10 @@ public sealed class LocalServers : IDisposable
     }
 
     /// <summary>Breaks the game's connections, as a bad line would.</summary>
-    internal void CutSockets() => Site.Sockets.Cut();
+    internal void CutSockets()
+    {
+        foreach (var world in _main.Worlds) world.Sockets.Cut();
+    }
 
     private void PlaySecond()
     {
@@ -104,11 +108,15 @@ public sealed class LocalServers : IDisposable
         try
         {
             _folder.Write();
+            _isFull = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The game goes on; perhaps there is room again in a second.
+            // The game goes on; perhaps there is room again in a second. Until then it is said once.
+            if (_isFull) return;
+            _isFull = true;
             _failed(error);
+            lock (_main.Clock.Gate) _main.Current?.World.Letters.Tell("not_kept");
         }
     }
 }

@@ -185,7 +185,11 @@ public sealed class ServerClient : IAsyncDisposable
         FirstWorld = firstWorld,
         Clock = clock,
         Random = new Random(seed),
-        Failed = error => throw new InvalidOperationException("The servers made a mistake", error),
+        // A disk that is full is nobody's mistake.
+        Failed = error =>
+        {
+            if (error is not (IOException or UnauthorizedAccessException)) throw new InvalidOperationException("The servers made a mistake", error);
+        },
     });
 
     private static async ValueTask<T> WaitForAsync<T>(Func<T?> find)

@@ -96,7 +96,25 @@ public sealed class WorldFileTests
     public async System.Threading.Tasks.Task A_world_is_played_once_at_a_time()
     {
         await using var client = await ServerClient.StartAsync();
-        Assert.Throws<IOException>(client.StartSecond);
+        Assert.Contains("is being played already", Assert.Throws<IOException>(client.StartSecond).Message);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task A_player_whose_disk_is_full_is_told_once_and_loses_nothing_that_was_kept()
+    {
+        await using var client = await ServerClient.StartAsync();
+        await client.TurnAsync(10);
+        var world = Assert.Single(client.Files("brindlemor.json"));
+        var kept = await File.ReadAllTextAsync(world);
+        // Nothing can be written where a folder is in the way.
+        Directory.CreateDirectory($"{world}.new");
+        for (var i = 0; i < 4; i++) await client.TurnAsync(10);
+        Assert.Equal(kept, await File.ReadAllTextAsync(world));
+        Assert.Single(client.Events("MessagesAddedOrUpdated"), letter => (string?)letter["messages"]![0]!["text"] == "not_kept");
+
+        Directory.Delete($"{world}.new");
+        await client.TurnAsync(2);
+        Assert.NotEqual(kept, await File.ReadAllTextAsync(world));
     }
 
     [Theory]

@@ -19,6 +19,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     private ServerEventHandlers _events = null!;
     private RepeatedRequest<SyncData> _sync = null!;
     private RepeatedRequest<RealmStatisticsData> _statistics = null!;
+    private bool _hasHeard;
     private bool _isViewRectNew;
     private long? _viewSentAt;
 
@@ -144,11 +145,31 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         if (!Model.World.IsFinished) Model.RealmStats.Sync(data);
     }
 
-    /// <summary>What happened while the connection was gone, nobody tells by himself. During the load nothing is registered yet, and asked for anyway.</summary>
+    /// <summary>What happened while the connection was gone, nobody tells by himself. At first all is asked for by the load.</summary>
     private void AskForAllNews()
     {
-        Sync();
-        foreach (var family in Host.Components.OfType<ITimedOperationsHolder>()) family.Sync();
+        if (_hasHeard)
+        {
+            Sync();
+            foreach (var family in Host.Components.OfType<ITimedOperationsHolder>()) family.Sync();
+            StartRoutine(AskForEnd());
+        }
+        _hasHeard = true;
+    }
+
+    /// <summary>A world that has ended meanwhile stands still. A lesson ends by what the player does.</summary>
+    private IEnumerator AskForEnd()
+    {
+        if (Model.World.IsFinished || Model.World.Type > WorldTypeId.Debug) yield break;
+        var world = _server.GetWorldInfo();
+        yield return world;
+        if (world is not { IsCompletedSuccessfully: true, Result.IsFinished: true }) yield break;
+        var finish = _server.GetWorldFinishInfo();
+        yield return finish;
+        // The end may have been told after all.
+        if (!finish.IsCompletedSuccessfully || Model.World.IsFinished) yield break;
+        _events.WorldFinished(finish.Result, finish.Timestamp);
+        _events.WorldUpdated(world.Result, world.Timestamp);
     }
 
     private void OnUserChanged(object? sender, RemoteObjectEventArgs<IUserInfo> args)

@@ -9,6 +9,9 @@ namespace Brindlemor.LocalServer.Store;
 /// </summary>
 internal sealed class DataFolder(string folder) : IDisposable
 {
+    /// <summary>How Linux, macOS and Windows say that somebody else has a file.</summary>
+    private static readonly int[] Taken = [11, 35, unchecked((int)0x80070020)];
+
     private readonly FileStream _lock = Lock(folder);
 
     /// <summary>What is still to be written, in this order; a file without a text is to go.</summary>
@@ -91,7 +94,7 @@ internal sealed class DataFolder(string folder) : IDisposable
         {
             return new FileStream(Path.Combine(folder, "world.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException error)
+        catch (IOException error) when (Taken.Contains(error.HResult))
         {
             throw new IOException($"The world in \"{folder}\" is being played already.", error);
         }

@@ -9,16 +9,22 @@ public sealed class RealmUpgradesStateWithTutorial : RealmUpgradesState, ISteps
     private TileInfo? _tile;
     private IGameCommands? _gameCommands;
     private RealmUpgradesBehaviour? _view;
+    private bool _wasOpened;
 
     private IGameHintService GameHints => field ??= RequireDependency<IGameHintService>();
 
-    public override void OpenUpgradeDialog(RealmUpgradeId upgradeId) => StateManager.PushState<RealmInfoDialogStateWithTutorial>(_gameCommands, _tile, upgradeId);
+    public override void OpenUpgradeDialog(RealmUpgradeId upgradeId)
+    {
+        _wasOpened = true;
+        StateManager.PushState<RealmInfoDialogStateWithTutorial>(_gameCommands, _tile, upgradeId);
+    }
 
     public void Step(float seconds)
     {
         if (!IsActive || _view is not { IsAppearAnimationFinished: true } view) return;
         if (view.Building is { IsTaskAssigned: true }) Exit();
-        else if (view.GetClickAreaForUpgrade(RealmUpgradeId.Walls) is { } button) GameHints.Guide.PointAt(button, 55, HintArrowAnchorId.Left);
+        // Whoever comes back without having begun it could not: he must find the way out.
+        else if (!_wasOpened && view.GetClickAreaForUpgrade(RealmUpgradeId.Walls) is { } button) GameHints.Guide.PointAt(button, 55, HintArrowAnchorId.Left);
     }
 
     protected override void OnPush(object?[] args)

@@ -44,6 +44,15 @@ public sealed class LostSessionTests : IDisposable
     }
 
     [Fact]
+    public void A_world_that_ends_while_the_line_is_broken_still_hands_out_its_chest()
+    {
+        _game.Await<GameMapState>();
+        _game.CutSockets();
+        lock (_game.Servers.World.Gate) _game.Servers.World.Ending.Finish();
+        _game.Await<WorldFinishDialogState>();
+    }
+
+    [Fact]
     public void A_map_that_cannot_be_opened_gives_way_to_a_new_try()
     {
         _game.Until(() => GameInfo.Instance != null, "the world begins to load");
