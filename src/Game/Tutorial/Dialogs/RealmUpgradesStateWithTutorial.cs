@@ -23,8 +23,10 @@ public sealed class RealmUpgradesStateWithTutorial : RealmUpgradesState, ISteps
     {
         if (!IsActive || _view is not { IsAppearAnimationFinished: true } view) return;
         if (view.Building is { IsTaskAssigned: true }) Exit();
-        // Whoever comes back without having begun it could not: he must find the way out.
-        else if (!_wasOpened && view.GetClickAreaForUpgrade(RealmUpgradeId.Walls) is { } button) GameHints.Guide.PointAt(button, 55, HintArrowAnchorId.Left);
+        else if (view.GetClickAreaForUpgrade(RealmUpgradeId.Walls) is not { } button) return;
+        // Whoever comes back without having begun it perhaps could not: he must find the way out.
+        else if (_wasOpened) GameHints.Guide.PointBeside(button.Rect, HintArrowAnchorId.Left);
+        else GameHints.Guide.PointAt(button, 55, HintArrowAnchorId.Left);
     }
 
     protected override void OnPush(object?[] args)
