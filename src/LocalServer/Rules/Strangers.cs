@@ -6,22 +6,27 @@ namespace Brindlemor.LocalServer.Rules;
 internal static class Strangers
 {
     private const int FirstId = 1000;
-    private const int AvatarCount = 16;
     private const int LeastRating = 8;
 
-    private static readonly string[] Names = RuleTables.Read("Strangers", PlainText.Array());
+    private static readonly RecordFormat<UserRankInfo> Format = new()
+    {
+        { "name", PlainText },
+        { "avatarId", Int },
+    };
+
+    private static readonly IReadOnlyList<UserRankInfo> All = RuleTables.Read("Strangers", Format.List());
 
     /// <param name="plan">Where they rule.</param>
     /// <param name="age">How much of the world's time is over, from 0 to 1. Where there is no end, all have long been there.</param>
-    public static IEnumerable<UserRankInfo> Of(WorldPlan plan, float age) => Names.Take(plan.Strangers).Select((name, index) =>
+    public static IEnumerable<UserRankInfo> Of(WorldPlan plan, float age) => All.Take(plan.Strangers).Select((stranger, index) =>
     {
         var rating = GetRating(plan, index, age);
         return new UserRankInfo
         {
             UserId = FirstId + index,
-            Name = name,
+            Name = stranger.Name,
             Level = Neighbor.GetLevel(rating),
-            AvatarId = (index * 7) % AvatarCount,
+            AvatarId = stranger.AvatarId,
             Rating = rating,
             PvpRating = rating / 5,
         };
