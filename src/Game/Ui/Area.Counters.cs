@@ -27,7 +27,7 @@ public partial class Area
     public Button Plus(float cx, float cy)
     {
         var area = Frame("plus", cx - 22, cy - 22, 44, 44);
-        return area.Add(new Button { Look = ButtonStyle.Ordinary.Look with { Outline = null, DisabledFrame = null } });
+        return area.Add(new Button { Look = ButtonStyle.Ordinary.Look with { Outline = null } });
     }
 
     private Slider ThinBar(float x, float y, float width)

@@ -50,7 +50,7 @@ public abstract class BaseUiController : TavroUiController, ISharedGameUi
                 break;
             case UiDisplayMode.Tutorial2:
                 HideInTutorial2World.SetActive(false);
-                foreach (var button in NotInteractableButtonsInTutorial2World) button.IsInteractable = false;
+                foreach (var button in NotInteractableButtonsInTutorial2World) button.IsInteractable = button.IsVisible = false;
                 break;
             case UiDisplayMode.Tutorial3:
                 HideInTutorial3World.SetActive(false);
