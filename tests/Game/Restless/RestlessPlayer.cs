@@ -7,6 +7,7 @@ using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Tutorial;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.LocalServer;
@@ -76,7 +77,8 @@ internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
                 game.Root.ResolveDependency<IGameSettings>()!.CurrentLocalization = CultureInfo.GetCultureInfo(random.Next(2) == 0 ? "ru-RU" : "en-US");
                 game.Step();
                 break;
-            case < 15 when game.Screens.TopState is IGameAppTools map && GameInfo.Instance != null:
+            // A lesson covers its map while somebody speaks; there he has only his mouse.
+            case < 15 when game.Screens.TopState is IGameAppTools map and not TutorialMapState && GameInfo.Instance != null:
                 Visit(map);
                 break;
             // A lesson has no way there.

@@ -69,6 +69,8 @@ public sealed class BattleResultNotificationBehaviour : NotificationBehaviour
         _currentPosition = Panel.Rect.AnchoredPosition;
         yield return Move(_currentPosition, _currentPosition + TopOf(list) - TopOf(Panel.Rect));
         yield return Resize(NotificationParts.Height, BattleReportScene.OpenedHeight);
+        // The report may have left the list meanwhile.
+        if (Host.IsDestroyed) yield break;
         BattleResult.Initialize(_resources, _result, _hasPlayerWon, _isPlayerAttacker, isPlayerInBattle: true);
         yield return BattleResult.PlayResultAnimation(_hasPlayerWon, isPlayerInBattle: true);
         CloseDetailsButton.IsVisible = true;

@@ -28,7 +28,7 @@ public class DailyBonusDialog : QuiltarState
         base.OnInitDependencies();
         _serverApi = RequireDependency<IServerApi>();
         _notifications = RequireDependency<INotificationService>();
-        _errand = new Errand(AppTools!, _serverApi);
+        _errand = new Errand(AppTools!);
         _gameInfo = GameInfo.Instance;
     }
 

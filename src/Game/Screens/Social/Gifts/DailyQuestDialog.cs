@@ -29,7 +29,7 @@ public class DailyQuestDialog : QuiltarState
         base.OnInitDependencies();
         _gameCommands = RequireDependency<IGameCommands>();
         _notifications = RequireDependency<INotificationService>();
-        _errand = new Errand(AppTools!, RequireDependency<IServerApi>());
+        _errand = new Errand(AppTools!);
         _gameInfo = GameInfo.Instance;
     }
 

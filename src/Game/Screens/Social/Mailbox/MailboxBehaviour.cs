@@ -157,6 +157,7 @@ public sealed class MailboxBehaviour : TabControlBehaviour<MailboxState>, ISteps
     {
         HoldBattles(true);
         yield return row.PlayShowResultAnimation();
+        if (row.Host.IsDestroyed) HoldBattles(false);
     }
 
     private IEnumerator HideBattleResult(BattleResultNotificationBehaviour row)

@@ -32,7 +32,7 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
     protected override void OnInitDependencies()
     {
         base.OnInitDependencies();
-        _errand = new Errand(AppTools!, RequireDependency<IServerApi>());
+        _errand = new Errand(AppTools!);
     }
 
     protected override void OnPush(object?[] args)

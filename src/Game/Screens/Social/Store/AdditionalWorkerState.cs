@@ -21,7 +21,7 @@ public class AdditionalWorkerState : QuiltarState
     {
         base.OnInitDependencies();
         _gameCommands = RequireDependency<IGameCommands>();
-        _errand = new Errand(AppTools!, RequireDependency<IServerApi>());
+        _errand = new Errand(AppTools!);
     }
 
     protected override void OnPush(object?[] args)

@@ -34,7 +34,7 @@ public sealed class StoreState : QuiltarState
     {
         base.OnInitDependencies();
         _gameCommands = RequireDependency<IGameCommands>();
-        _errand = new Errand(AppTools!, RequireDependency<IServerApi>());
+        _errand = new Errand(AppTools!);
     }
 
     protected override void OnPush(object?[] args)
