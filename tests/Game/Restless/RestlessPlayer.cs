@@ -78,7 +78,7 @@ internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
                 game.Step();
                 break;
             // A lesson covers its map while somebody speaks; there he has only his mouse.
-            case < 15 when game.Screens.TopState is IGameAppTools map and not TutorialMapState && GameInfo.Instance != null:
+            case < 15 when game.Screens.TopState is { IsActive: true } and IGameAppTools map and not TutorialMapState && GameInfo.Instance != null:
                 Visit(map);
                 break;
             // A lesson has no way there.
