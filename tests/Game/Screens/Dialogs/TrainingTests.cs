@@ -29,10 +29,10 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
         Play.Step(0.5);
         Assert.Equal("1 Warrior, 3 Warrior", Orders);
 
-        // Whoever leaves at once has ordered all the same.
+        // Whoever leaves at once has ordered all the same; what is sent in one moment may overtake each other.
         dialog.Exit();
         Play.Step(1);
-        Assert.Equal("1 Warrior, 3 Warrior, 2 Archer, 1 Warrior", Orders);
+        Assert.Contains(Orders, (string[])["1 Warrior, 3 Warrior, 2 Archer, 1 Warrior", "1 Warrior, 3 Warrior, 1 Warrior, 2 Archer"]);
         Assert.Equal(stock - Price(Warrior) * 5 - Price(Archer) * 2, Server.State.Stock);
     }
 
