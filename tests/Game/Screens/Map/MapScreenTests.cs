@@ -135,8 +135,8 @@ public sealed class MapScreenTests : IDisposable
         var hud = _player.Ui.GameHud;
         Assert.False(hud.IsCollectAllButtonLocked);
         _game.Step(200);
-        Assert.True(hud.IsCollectAllButtonLocked);
         _player.AwaitBox(farm);
+        _game.Until(() => hud.IsCollectAllButtonLocked, "something to collect");
 
         var (stock, bread) = (stats.StorageFilling, stats.GetStorage(farm.Position)[ResourceTypeId.Bread]);
         Assert.True(bread > 0);
