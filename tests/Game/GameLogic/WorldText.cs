@@ -42,14 +42,14 @@ internal static class WorldText
 
     private static string Soldiers(UnitGroup group) => List(group.UnitTypes.Select(type => $"{type} {group.GetUnitCount(type)}"));
 
-    private static string Work<T>(ITaskOwner<T> owner)
+    public static string Work<T>(ITaskOwner<T> owner)
         where T : Task
     {
         var tasks = owner.QueuedTasks.Prepend(owner.Task).OfType<Task>().Select(task => $"{task.GetType().Name} {task.Id} {task.Status}");
         return List(tasks) + (owner.IsSuspended ? " locked" : "");
     }
 
-    private static string List<T>(IEnumerable<T> things) => string.Join(' ', things);
+    public static string List<T>(IEnumerable<T> things) => string.Join(' ', things);
 
-    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+    public static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

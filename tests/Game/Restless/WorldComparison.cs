@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
@@ -7,7 +6,7 @@ using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Xunit;
-using Task = Brindlemor.GameCommon.Tasks.Task;
+using static Brindlemor.Tests.Game.GameLogic.WorldText;
 
 namespace Brindlemor.Tests.Game.Restless;
 
@@ -51,17 +50,17 @@ internal static class WorldComparison
                 model.NotificationManager.Messages.Sync(server.Letters.GetMessages().Select(letter => Copy(SocialFormats.Message, letter)), 1);
                 model.NotificationManager.DiplomacyOffers.Sync(server.Diplomacy.GetOffers().Select(offer => Copy(SocialFormats.DiplomacyOffer, offer)), 1);
                 model.NotificationManager.BattleResults.Sync(server.Letters.GetReports().Select(report => Copy(SocialFormats.BattleReport, report)), 1);
-                fresh = Describe(model, view);
+                fresh = DescribeSeen(model, view);
             }
         }, null);
-        var shown = Describe(world, view);
+        var shown = DescribeSeen(world, view);
         return [.. fresh.Except(shown).Select(line => $"server: {line}"), .. shown.Except(fresh).Select(line => $"  game: {line}")];
     }
 
     private static T Copy<T>(JsonKind<T?> kind, T value)
         where T : class => kind.Parse(kind.ToUtf8(value))!;
 
-    private static string[] Describe(GameInfo world, TileIdRect view)
+    private static string[] DescribeSeen(GameInfo world, TileIdRect view)
     {
         var player = world.Player;
         var statistics = world.RealmStats;
@@ -85,15 +84,4 @@ internal static class WorldComparison
         ];
         return [.. lines.Order(StringComparer.Ordinal)];
     }
-
-    private static string Work<T>(ITaskOwner<T> owner)
-        where T : Task
-    {
-        var tasks = owner.QueuedTasks.Prepend(owner.Task).OfType<Task>().Select(task => $"{task.GetType().Name} {task.Id} {task.Status}");
-        return List(tasks) + (owner.IsSuspended ? " locked" : "");
-    }
-
-    private static string List<T>(IEnumerable<T> things) => string.Join(' ', things);
-
-    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }
