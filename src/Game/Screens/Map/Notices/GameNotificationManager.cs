@@ -73,7 +73,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     public void Step(float seconds)
     {
         if (_shown == null) return;
-        View.KeepsLow = !IsMapActive;
+        View.KeepsOffAnswers = !IsMapActive;
         var timeout = _notificationQueue.Count > 0 && !_isPaused && !_isSystemMessage ? Hurry * CloseTimeout : CloseTimeout;
         if (!_isClosing && Stage.Time.Now - _openTime >= timeout) CloseNotification();
         if (!_isClosing || !View.IsClosed) return;

@@ -24,6 +24,9 @@ public sealed class GameNotificationView : Component, ISteps
 
     private const float LowestGap = 24;
 
+    /// <summary>From the usual height of a notice at the side.</summary>
+    private const float AboveAnswers = 140;
+
     private Vector2 _closedPosition;
     private float _openPart;
     private bool _isOpen;
@@ -43,8 +46,11 @@ public sealed class GameNotificationView : Component, ISteps
     /// <summary>A click on the notice takes it away.</summary>
     public bool CanBeDismissed { get; set; } = true;
 
-    /// <summary>Stays at the lower edge, where it covers nothing of a dialog that can be clicked. Over the map, the dock is there.</summary>
-    public bool KeepsLow { get; set; }
+    /// <summary>
+    /// Leaves the answers of a question free: one from below stays at the edge, where over the map the dock is, and one from the side
+    /// comes in higher.
+    /// </summary>
+    public bool KeepsOffAnswers { get; set; }
 
     public bool IsClosed => _openPart <= 0;
 
@@ -114,8 +120,8 @@ public sealed class GameNotificationView : Component, ISteps
         if (_openPart == 0 && !_isOpen) return;
         var step = seconds / SlideTime;
         _openPart = _isOpen ? MathF.Min(1, _openPart + step) : MathF.Max(0, _openPart - step);
-        var way = Position != NotificationScreenPositionId.MiddleBottom ? new Vector2(-Rect.Width, 0)
-            : new Vector2(0, KeepsLow ? Buttons[0].Rect.Height + LowestGap : Rect.Height);
+        var way = Position != NotificationScreenPositionId.MiddleBottom ? new Vector2(-Rect.Width, KeepsOffAnswers ? AboveAnswers : 0)
+            : new Vector2(0, KeepsOffAnswers ? Buttons[0].Rect.Height + LowestGap : Rect.Height);
         Rect.AnchoredPosition = _closedPosition + _openPart * way;
     }
 
