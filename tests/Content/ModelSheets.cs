@@ -24,9 +24,8 @@ public sealed class ModelSheets : WindowFixture
     private readonly Dictionary<string, Model> _models = [];
     private readonly Camera _camera;
 
-    public ModelSheets() : base(width: Width, height: Height)
+    public ModelSheets() : base(width: Width, height: Height, takesPictures: true)
     {
-        Pictures.SkipUnlessWanted();
         Stage.Scenes.Active.Add("sun").Add<Light>().Host.Rotation = Turn.Look(new(0.62f, -0.74f, 0.36f));
         var eye = Stage.Scenes.Active.Add("eye");
         eye.Rotation = Turn.Euler(32, 0, 0);

@@ -18,6 +18,7 @@ internal static unsafe partial class MouseSteps
     private const byte Released = 5;
 
     private static readonly ConcurrentQueue<MouseStep> Steps = new();
+    private static readonly nint Reader = (nint)(delegate* unmanaged<nint, nint, byte*, int>)&Read;
     private static delegate* unmanaged<nint, nint, byte*, int> _read;
 
     /// <summary>Listens to the window that was just opened; false on systems that have no such messages.</summary>
@@ -28,8 +29,10 @@ internal static unsafe partial class MouseSteps
         if (!NativeLibrary.TryGetExport(graphics, "glXGetCurrentDisplay", out var current)) return false;
         var display = ((delegate* unmanaged<nint>)current)();
         if (display == 0) return false;
-        _read = XESetWireToEvent(display, Pressed, &Read);
-        XESetWireToEvent(display, Released, &Read);
+        var earlier = XESetWireToEvent(display, Pressed, Reader);
+        XESetWireToEvent(display, Released, Reader);
+        // Another window may share the connection, which then has this reader already: it would call itself for ever.
+        if (earlier != Reader) _read = (delegate* unmanaged<nint, nint, byte*, int>)earlier;
         return true;
     }
 
@@ -59,5 +62,5 @@ internal static unsafe partial class MouseSteps
     }
 
     [LibraryImport("libX11.so.6")]
-    private static partial delegate* unmanaged<nint, nint, byte*, int> XESetWireToEvent(nint display, int message, delegate* unmanaged<nint, nint, byte*, int> read);
+    private static partial nint XESetWireToEvent(nint display, int message, nint read);
 }

@@ -12,8 +12,10 @@ public sealed class OneWindow;
 [Collection(nameof(OneWindow))]
 public abstract class WindowFixture : IDisposable
 {
-    protected WindowFixture(TimeProvider? clock = null, int width = 1280, int height = 720)
+    /// <param name="takesPictures">It only makes pictures to look at. Who skips later leaves the window open.</param>
+    protected WindowFixture(TimeProvider? clock = null, int width = 1280, int height = 720, bool takesPictures = false)
     {
+        if (takesPictures) Pictures.SkipUnlessWanted();
         Assert.SkipUnless(Display.IsThere, "There is no display");
         Stage = new Stage(clock ?? TimeProvider.System, new Random(1));
         Window = new Window(Stage, GetType().Name, width, height);
