@@ -137,7 +137,7 @@ public sealed class CampaignTests : IDisposable
     {
         var farm = World.Map.First(tile => tile.UserId == World.Player.Id && tile.BuildingType == TileBuildingId.Farm);
         var army = _game.Post(farm.Position, UnitTypeId.Archer, 7);
-        _game.Step(200);
+        _player.AwaitBox(farm);
         var seen = new List<string>();
         for (var i = 0; i < 5; i++)
         {

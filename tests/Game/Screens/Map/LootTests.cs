@@ -27,7 +27,6 @@ public sealed class LootTests : IDisposable
     public void The_stock_counts_up_when_what_was_collected_has_arrived()
     {
         var farm = _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile.BuildingType == TileBuildingId.Farm);
-        _game.Step(180);
         _player.AwaitBox(farm);
         var stats = _game.World.RealmStats;
         var (before, bread) = (stats.StorageFilling, stats.GetStorage(farm.Position)[ResourceTypeId.Bread]);

@@ -59,8 +59,14 @@ internal sealed class MapPlayer
     }
 
     /// <summary>Lets time pass until what a building has made is worth a box over it.</summary>
-    public void AwaitBox(TileInfo tile) => _game.Until(
-        () => Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(tile.Position) is { Interactable: true }, "a box over the building");
+    public void AwaitBox(TileInfo tile)
+    {
+        // The smallest one takes three minutes, and then nobody knows of it yet.
+        if (!IsThere()) _game.Step(180);
+        _game.Until(IsThere, "a box over the building");
+
+        bool IsThere() => Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(tile.Position) is { Interactable: true };
+    }
 
     public void Tap(TileInfo tile) => Tap(PixelOf(tile));
 

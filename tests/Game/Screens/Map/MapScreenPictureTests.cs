@@ -22,7 +22,8 @@ public sealed class MapScreenPictureTests
         using var game = new TestGame();
         game.Root.ResolveDependency<IGameSettings>()!.CurrentLocalization = CultureInfo.GetCultureInfo(language);
         var player = new MapPlayer(game);
-        game.Step(200);
+        var farm = game.World.Map.First(tile => tile.UserId == game.World.Player.Id && tile.BuildingType == TileBuildingId.Farm);
+        player.AwaitBox(farm);
         using var window = new Window(game.Stage, name);
         Save("boxes");
         game.Click(player.Ui.GameHud.CollectAllResources);
@@ -34,7 +35,7 @@ public sealed class MapScreenPictureTests
         game.Stage.Input.Release(MouseButton.Left);
 
         var own = game.World.Map.Where(tile => tile.UserId == game.World.Player.Id).ToList();
-        player.Tap(own.First(tile => tile.BuildingType == TileBuildingId.Farm));
+        player.Tap(farm);
         Save("farm");
         var field = own.First(tile => !tile.HasBuilding && tile.Type == TileTypeId.FarmingLand);
         player.Tap(field);
