@@ -11,6 +11,7 @@ using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Operations;
 using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.Foundation.States;
+using Brindlemor.Game.Foundation.Threads;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Menu;
@@ -39,6 +40,7 @@ public sealed class TestGame : IDisposable
 
     private readonly TemporaryFolder _folder = new();
     private readonly GameResources _resources;
+    private readonly TavroThreadManager _threads;
 
     /// <param name="isNew">The player starts it for the first time, and has the agreement to read.</param>
     public TestGame(bool isNew = false)
@@ -63,6 +65,7 @@ public sealed class TestGame : IDisposable
         Root = Stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = ServerSettings.Load().At(Servers.Address.AbsoluteUri) });
         Api = (WwwServerApi)Root.ResolveDependency<IServerApi>()!;
         _resources = (GameResources)Root.ResolveDependency<IGameResources>()!;
+        _threads = (TavroThreadManager)Root.ResolveDependency<IThreadManager>()!;
         Commands = Root.ResolveDependency<IGameCommands>()!;
     }
 
@@ -82,7 +85,7 @@ public sealed class TestGame : IDisposable
     /// <summary>How many questions a bad line holds up until the clock turns.</summary>
     internal Func<int> Held { get; set; } = () => 0;
 
-    /// <summary>Lets time pass for the game and its servers. After each frame everything that was asked or told has arrived.</summary>
+    /// <summary>Lets time pass for the game and its servers. After each frame everything that was asked or told has arrived and been handled.</summary>
     public void Step(double seconds = LongestFrame)
     {
         var frames = Math.Ceiling(seconds / LongestFrame);
@@ -221,8 +224,8 @@ public sealed class TestGame : IDisposable
     private bool IsAtRest()
     {
         if (Stage.Web.UnderWay > Held() || _resources.IsReading || Api.Deserializator is { IsIdle: false } || !Servers.IsIdle) return false;
-        // What comes through a socket has arrived when the game has looked at it, for which no time need pass.
-        if (!Api.Sockets.Any(s => s.IsWaiting)) return true;
+        // What has come is handled in the game's next frame, for which no time need pass.
+        if (!_threads.IsWaiting && Api.Deserializator is not { IsWaiting: true } && !Api.Sockets.Any(s => s.IsWaiting)) return true;
         Stage.Frame(0);
         return false;
     }

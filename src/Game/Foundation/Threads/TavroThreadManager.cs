@@ -22,6 +22,15 @@ public sealed class TavroThreadManager : TavroServiceManager, IThreadManager, IS
 
     public ITimedOperationCollection TimedOperations => _timedOperations;
 
+    /// <summary>Whether the next frame has something to run.</summary>
+    internal bool IsWaiting
+    {
+        get
+        {
+            lock (_lock) return _actions.Count > 0;
+        }
+    }
+
     public void RunOnMainThread(Action action)
     {
         lock (_lock)

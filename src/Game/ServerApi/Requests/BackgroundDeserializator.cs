@@ -28,6 +28,15 @@ internal sealed class BackgroundDeserializator : IDisposable
     /// <summary>Whether every answer has been read.</summary>
     public bool IsIdle => _isDisposed || Volatile.Read(ref _unread) == 0;
 
+    /// <summary>Whether an answer that has been read waits for the frame that takes it.</summary>
+    public bool IsWaiting
+    {
+        get
+        {
+            lock (_readyQueue) return !_isDisposed && _readyQueue.Any(job => !job.IsGivenUp);
+        }
+    }
+
     /// <summary>Waits until the job has been done; one that takes too long is given up and stays unsuccessful.</summary>
     public IEnumerator DeserializeAsync(BackgroundDeserializationArgs job)
     {

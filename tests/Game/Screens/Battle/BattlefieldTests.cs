@@ -45,12 +45,7 @@ public sealed class BattlefieldTests : IDisposable
         Compare();
         Assert.Empty(_game.Errors);
 
-        void Compare()
-        {
-            // What the server has just told is seen a frame later.
-            for (var frame = 0; frame < 3 && Seen() != Count(data.State); frame++) _game.Step(0.02);
-            Assert.Equal(Count(data.State), Seen());
-        }
+        void Compare() => Assert.Equal(Count(data.State), Seen());
 
         void Save(string moment)
         {
