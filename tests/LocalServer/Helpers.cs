@@ -15,6 +15,16 @@ internal static class Helpers
             servers.World.State.Stock = new ResourceArray([.. Enum.GetValues<ResourceTypeId>().Select(type => new ResourceValue(type, amount))]);
     }
 
+    /// <summary>Leaves the player so many crystals.</summary>
+    public static void SetCrystals(this LocalServers servers, int count)
+    {
+        lock (servers.World.Gate)
+        {
+            var state = servers.World.State;
+            state.Stock = new ResourceArray([.. state.Stock.Where(entry => entry.Type != ResourceTypeId.Quilnite), new ResourceValue(ResourceTypeId.Quilnite, count)]);
+        }
+    }
+
     /// <summary>Puts finished buildings on free cells of the player's land.</summary>
     public static void Build(this LocalServers servers, params TileBuildingId[] types)
     {

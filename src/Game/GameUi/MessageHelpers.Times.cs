@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Brindlemor.Game.GameUi;
@@ -49,7 +48,7 @@ public static partial class MessageHelpers
     {
         var text = Clear();
         if (span.TotalMinutes > 59) return Take(WriteLong(text, span));
-        return Take(text.Append(CultureInfo.InvariantCulture, $"{(int)span.TotalMinutes:00}:{span.Seconds:00}"));
+        return Take(AddTwoDigits(AddTwoDigits(text, (int)span.TotalMinutes).Append(':'), span.Seconds));
     }
 
     public static ReadOnlySpan<char> GetLocalizedTimeToEndOfWorld(WorldInfo world) =>
@@ -70,13 +69,15 @@ public static partial class MessageHelpers
         if (daysOfYear > 0) return text;
         if (span.Minutes >= 1 || span.Hours >= 1) Add(text, span.Minutes, "date_time.minutes").Append(' ');
         if (span.Hours > 0) return text;
-        if (span.Seconds >= 1 || span.Minutes >= 1)
-            text.Append(CultureInfo.InvariantCulture, $"{span.Seconds:00}").Append("date_time.seconds".Localized()).Append(' ');
+        if (span.Seconds >= 1 || span.Minutes >= 1) AddTwoDigits(text, span.Seconds).Append("date_time.seconds".Localized()).Append(' ');
         else if (span == TimeSpan.Zero) Add(text, 0, "date_time.seconds").Append(' ');
         return text;
     }
 
     private static StringBuilder Add(StringBuilder text, int number, string unit) => text.Append(number).Append(unit.Localized());
+
+    // A pattern like {number:00} would leave the number as an object until the runtime has optimised it.
+    private static StringBuilder AddTwoDigits(StringBuilder text, int number) => (number is >= 0 and < 10 ? text.Append('0') : text).Append(number);
 
     private static StringBuilder Clear() => (s_builder ??= new StringBuilder(64)).Clear();
 

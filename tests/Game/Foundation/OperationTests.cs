@@ -67,8 +67,12 @@ public sealed class OperationTests : FrameworkFixture
         Assert.Single(user.Runs);
         Seconds(1);
         Assert.Equal([30, 11], user.Runs);
-        operation.Dispose();
+
+        // One wish is one run.
         user.Pending!.Finish();
+        Seconds(29);
+        Assert.Equal(2, user.Runs.Count);
+        operation.Dispose();
         Seconds(100);
         Assert.Equal(2, user.Runs.Count);
 

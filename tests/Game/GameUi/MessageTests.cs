@@ -80,6 +80,7 @@ public sealed partial class MessageTests : FrameworkFixture
     [InlineData(59 * 60, "59m 00s", "59m", "59m 00s ago", "59:00")]
     [InlineData(59 * 60 + 1, "59m 01s", "59m", "59m 01s ago", "59m 01s")]
     [InlineData(3600, "1h 0m", "1h", "1h 0m ago", "1h 0m")]
+    [InlineData(3600 * 4 + 60 * 5 + 6, "4h 5m", "4h", "4h 5m ago", "4h 5m")]
     [InlineData(86400 * 2 + 3600 * 3 + 240, "2d 3h", "2d", "2d 3h ago", "2d 3h")]
     [InlineData(86400 * 30, "30d", "30d", "30d ago", "30d")]
     [InlineData(86400 * 31, "1\u00A0mo 1d", "1\u00A0mo", "1\u00A0mo 1d ago", "1\u00A0mo 1d")]

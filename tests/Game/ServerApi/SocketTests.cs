@@ -45,6 +45,20 @@ public sealed class SocketTests : ServerApiFixture
     }
 
     [Fact]
+    public void An_evening_may_have_many_short_breaks()
+    {
+        OpenSockets();
+        for (var i = 1; i <= 5; i++)
+        {
+            Server.Lines.ForEach(line => line.Cut());
+            Until(() => !Api.Sockets.Any(socket => socket.IsConnected || socket.IsWaiting), $"break {i} is noticed");
+            Pass(10.1f);
+            Until(() => Api.Sockets.All(socket => socket.IsConnected) && Told[^1] == "Connected", $"connected again after break {i}");
+        }
+        Assert.DoesNotContain(Told, told => told.StartsWith("Disconnect ", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_connection_dropped_on_purpose_tells_nothing_and_opens_again_when_asked()
     {
         OpenSockets();

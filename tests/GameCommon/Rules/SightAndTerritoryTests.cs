@@ -37,6 +37,24 @@ public sealed class SightAndTerritoryTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_fights_the_player_is_seen_even_in_his_own_land()
+    {
+        Cell(Center, SampleWorld.Enemy);
+        var army = Army(1, SampleWorld.Enemy, Center);
+        Army(2, SampleWorld.Player, TileHelpers.GetTileNeighborId(Center, 4));
+        Assert.False(IsSeenAfter(seconds: 21));
+        Assert.True(IsSeenAfter(seconds: 22));
+
+        bool IsSeenAfter(int seconds)
+        {
+            _game.TaskManager.Battles.AddOrUpdate(
+                new UnitBattleData { Id = 1, GroupId = 1, TargetGroupId = 2, Status = TaskStatusId.InProgress, TotalTime = 100, TimeLeft = 100 - seconds, PreparationTime = 22 },
+                ++_timestamp);
+            return GameRules.IsGroupVisibleOnTile(_game, army);
+        }
+    }
+
+    [Fact]
     public void Spies_see_armies_next_to_them_once_the_realm_has_learned_to()
     {
         Cell(Center, SampleWorld.Enemy);

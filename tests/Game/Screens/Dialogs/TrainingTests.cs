@@ -3,6 +3,7 @@ using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
+using Brindlemor.Tests.LocalServer;
 using Xunit;
 using static Brindlemor.GameCommon.Units.UnitTypeId;
 
@@ -64,6 +65,8 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
         Play.Step(1);
         Assert.Equal("1 Archer, 1 Spy", Orders);
 
+        Play.Servers.SetCrystals(2);
+        Play.Step(2);
         Assert.Equal("2", View.BoostButton.Text);
         Play.Click(View.BoostButton);
         Play.Step(1);

@@ -13,6 +13,7 @@ using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.Tests.LocalServer;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
@@ -134,7 +135,6 @@ public sealed class MapScreenTests : IDisposable
         var sawmill = Find(TileBuildingId.Sawmill);
         var hud = _player.Ui.GameHud;
         Assert.False(hud.IsCollectAllButtonLocked);
-        _game.Step(200);
         _player.AwaitBox(farm);
         _game.Until(() => hud.IsCollectAllButtonLocked, "something to collect");
 
@@ -156,9 +156,10 @@ public sealed class MapScreenTests : IDisposable
     [Fact]
     public void Only_boxes_that_find_room_are_seen_to_open()
     {
-        _game.Step(200);
         var stats = _game.World.RealmStats;
         TileInfo farm = Find(TileBuildingId.Farm), sawmill = Find(TileBuildingId.Sawmill);
+        _player.AwaitBox(farm);
+        _player.AwaitBox(sawmill);
         ResourceArray bread = stats.GetStorage(farm.Position), wood = stats.GetStorage(sawmill.Position);
         // Either of them, but not both.
         var room = Math.Max(bread.SumOfStorageResources, wood.SumOfStorageResources);
@@ -211,12 +212,15 @@ public sealed class MapScreenTests : IDisposable
         _game.Await<GameMapController>();
         _game.Step();
 
-        var crystals = _game.World.RealmStats.Resources.Boosters;
+        // Just enough is enough.
+        _game.Servers.SetCrystals(_game.World.Rules.GetBoostPrice(cell.Building!.Task!).Boosters);
+        _game.Step(2);
+        Assert.True(_game.World.RealmStats.Resources.Boosters > 0);
         _game.Click(_player.Button(SubtileButtonId.Boost));
         _game.Step(1);
         Assert.Equal((1, null), (cell.Building!.Level, cell.Building.Task));
         // The server tells of the new stock by itself.
-        _game.Until(() => _game.World.RealmStats.Resources.Boosters < crystals, "the crystals are paid");
+        _game.Until(() => _game.World.RealmStats.Resources.Boosters == 0, "the crystals are paid");
     }
 
     [Fact]

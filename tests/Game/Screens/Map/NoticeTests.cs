@@ -54,6 +54,16 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_that_nobody_answers_stays_long_enough_to_be_read()
+    {
+        Tell("Somebody knocks");
+        _game.Step(9);
+        Assert.Equal((false, "Somebody knocks"), (Right.IsClosed, Right.Text.Text));
+        _game.Step(2);
+        Assert.True(Right.IsClosed);
+    }
+
+    [Fact]
     public void A_notice_of_a_place_leads_there_as_long_as_the_map_is_seen()
     {
         var camp = _game.World.Map.First(tile => tile.IsNeutralCamp);
