@@ -1,18 +1,5 @@
 namespace Brindlemor.GameCommon.Tasks;
 
-public enum RealmUpgradeId
-{
-    Walls,
-    SeeOtherArmyDetails,
-    SeeArmyOnNeighborTiles,
-    Logistics,
-    Pillager,
-    Farming,
-    Mining,
-    Foresting,
-    Engineering,
-}
-
 public class TileTaskData : TaskData;
 
 /// <summary>A road task has the id of the cell it runs on.</summary>

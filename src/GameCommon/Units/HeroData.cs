@@ -1,17 +1,5 @@
 namespace Brindlemor.GameCommon.Units;
 
-public enum HeroTypeId
-{
-    Undefined,
-    Barbarian,
-    General,
-    Assassin,
-    Defender,
-    Hunter,
-    Engineer,
-    Alchemist,
-}
-
 public enum HeroStoreItemStatusId
 {
     NotSpawned,

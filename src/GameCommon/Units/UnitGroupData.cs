@@ -1,16 +1,5 @@
 namespace Brindlemor.GameCommon.Units;
 
-public enum UnitTypeId
-{
-    Undefined,
-    Warrior,
-    Archer,
-    Wizard,
-    Spy,
-    Cavalry,
-    Bandit,
-}
-
 public enum UnitStatusId
 {
     Idle,

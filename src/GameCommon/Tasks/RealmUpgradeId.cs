@@ -1,0 +1,14 @@
+namespace Brindlemor.GameCommon.Tasks;
+
+public enum RealmUpgradeId
+{
+    Walls,
+    SeeOtherArmyDetails,
+    SeeArmyOnNeighborTiles,
+    Logistics,
+    Pillager,
+    Farming,
+    Mining,
+    Foresting,
+    Engineering,
+}

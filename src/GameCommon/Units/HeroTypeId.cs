@@ -1,0 +1,13 @@
+namespace Brindlemor.GameCommon.Units;
+
+public enum HeroTypeId
+{
+    Undefined,
+    Barbarian,
+    General,
+    Assassin,
+    Defender,
+    Hunter,
+    Engineer,
+    Alchemist,
+}
