@@ -6,14 +6,26 @@ namespace Brindlemor.Content.Catalogues;
 /// <summary>The parts and clips that a model must have to serve as a template.</summary>
 public static class ModelRules
 {
-    private static readonly Dictionary<TemplateKind, string[]> Parts = new()
+    private static readonly Dictionary<string, string[]> Parts = new()
     {
-        [TemplateKind.TileBasement] = ["pivot"],
-        [TemplateKind.TileBuildingBasement] = ["pivot"],
-        [TemplateKind.TileBuilding] = ["spawn"],
-        [TemplateKind.TileRoads] = ["center_road", "road_side_01", "road_side_02", "road_side_03", "road_side_04", "road_side_05", "road_side_06"],
-        [TemplateKind.BonusChest] = ["volume"],
-        [TemplateKind.ResourceBox] = ["intractablebox", "notintractablebox"],
+        [""] = [], // a plain thing to look at
+        ["Figure"] = [],
+        ["TileBasement"] = ["pivot"],
+        ["TileBuildingBasement"] = ["pivot"],
+        ["TileBuilding"] = ["spawn"],
+        ["TileRoads"] = ["center_road", "road_side_01", "road_side_02", "road_side_03", "road_side_04", "road_side_05", "road_side_06"],
+        ["BonusChest"] = ["volume"],
+        ["ResourceBox"] = ["intractablebox", "notintractablebox"],
+        ["Borders"] = [],
+        ["GarrisonFrame"] = [],
+        ["Effect"] = [],
+        ["Particles"] = [], // the model is one of many that drift, fall or rise
+        ["WorldUnit"] = [],
+        ["BattleBasement"] = [],
+        ["BattleArrow"] = [],
+        ["BattleFireball"] = [],
+        ["BattleUnitExplosion"] = [],
+        ["BattleWallExplosion"] = [],
     };
 
     private static readonly Dictionary<string, string[]> Clips = new()
@@ -28,8 +40,9 @@ public static class ModelRules
 
     public static IEnumerable<string> Check(CatalogueEntry entry, Model model)
     {
-        var parts = Names(model.Root).ToList();
-        var missing = Parts.GetValueOrDefault(entry.Kind, []).Where(part => !parts.Any(name => name.Contains(part, StringComparison.OrdinalIgnoreCase))).ToList();
+        var names = Names(model.Root).ToList();
+        if (!Parts.TryGetValue(entry.Kind ?? "", out var parts)) yield return $"model \"{entry.Model}\" is of the unknown kind \"{entry.Kind}\"";
+        var missing = (parts ?? []).Where(part => !names.Any(name => name.Contains(part, StringComparison.OrdinalIgnoreCase))).ToList();
         if (missing.Count > 0) yield return $"model \"{entry.Model}\" has no part named {string.Join(", ", missing)}";
 
         if (entry.Machine == null) yield break;

@@ -31,7 +31,8 @@ public sealed record Catalogue
 /// <summary>A template of scene objects: which model it shows and how the game brings it to life.</summary>
 public sealed record CatalogueEntry(string Model)
 {
-    public TemplateKind Kind { get; init; }
+    /// <summary>What the game makes of the model; none is a plain thing to look at.</summary>
+    public string? Kind { get; init; }
 
     /// <summary>The render layer of the template's root; none is the default layer.</summary>
     public string? Layer { get; init; }
@@ -44,32 +45,4 @@ public sealed record CatalogueEntry(string Model)
 
     /// <summary>Light runs over it: the player shall find it at a glance.</summary>
     public bool Gleams { get; init; }
-}
-
-/// <summary>Tells which component a template carries on its root.</summary>
-public enum TemplateKind
-{
-    Plain,
-
-    /// <summary>People and animals: many limbs, and nothing to take hold of.</summary>
-    Figure,
-
-    TileBasement,
-    TileBuildingBasement,
-    TileBuilding,
-    TileRoads,
-    Borders,
-    BonusChest,
-    ResourceBox,
-    GarrisonFrame,
-    Effect,
-
-    /// <summary>The model is one of many that drift, fall or rise.</summary>
-    Particles,
-    WorldUnit,
-    BattleBasement,
-    BattleArrow,
-    BattleFireball,
-    BattleUnitExplosion,
-    BattleWallExplosion,
 }

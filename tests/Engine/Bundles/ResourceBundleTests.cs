@@ -13,7 +13,7 @@ public class ResourceBundleTests
 
         Assert.Equal("text"u8.ToArray(), bundle.Read("a/b"));
         var coast = Assert.Single(bundle.ReadCatalogue("Map").TemplatesOf("coasts"));
-        Assert.Equal(new CatalogueEntry("coast-0") { Kind = TemplateKind.TileRoads, Height = 1.5f }, coast);
+        Assert.Equal(new CatalogueEntry("coast-0") { Kind = "TileRoads", Height = 1.5f }, coast);
         Assert.Contains("\"ridges\"", Assert.Throws<InvalidDataException>(() => bundle.ReadCatalogue("Map").TemplatesOf("ridges")).Message);
     }
 

@@ -11,31 +11,32 @@ namespace Brindlemor.Game.App.Resources;
 public sealed class ObjectTemplate
 {
     /// <summary>What stands on the root of each kind of model, and knows its parts.</summary>
-    private static readonly Dictionary<TemplateKind, Func<GameResourceBehaviour>> Behaviours = new()
+    private static readonly Dictionary<string, Func<GameResourceBehaviour>?> Behaviours = new()
     {
-        [TemplateKind.TileBasement] = static () => new GameBasementBehaviour(),
-        [TemplateKind.TileBuildingBasement] = static () => new GameTileBuildingBasement(),
-        [TemplateKind.TileBuilding] = static () => new GameBuildingBehaviour(),
-        [TemplateKind.TileRoads] = static () => new GameRoadsBehaviour(),
-        [TemplateKind.Borders] = static () => new GameBordersBehaviour(),
-        [TemplateKind.BonusChest] = static () => new GameBonusChestBehaviour(),
-        [TemplateKind.ResourceBox] = static () => new GameResourceBoxBehaviour(),
-        [TemplateKind.GarrisonFrame] = static () => new GameGarrisonFrameBehaviour(),
-        [TemplateKind.Effect] = static () => new GameEffectBehaviour(),
-        [TemplateKind.Particles] = static () => new GameEffectBehaviour(),
-        [TemplateKind.WorldUnit] = static () => new GameWorldUnitBehaviour(),
-        [TemplateKind.BattleBasement] = static () => new GameBattleBasementBehaviour(),
-        [TemplateKind.BattleArrow] = static () => new GameAutoBattleArrowEffect(),
-        [TemplateKind.BattleFireball] = static () => new GameAutoBattleFireballEffectBehaviour(),
-        [TemplateKind.BattleUnitExplosion] = static () => new GameAutoBattleUnitExplosionEffect(),
-        [TemplateKind.BattleWallExplosion] = static () => new GameAutoBattleWallExplosionEffectBehaviour(),
+        ["Figure"] = null, // many limbs, and nothing to take hold of
+        ["TileBasement"] = static () => new GameBasementBehaviour(),
+        ["TileBuildingBasement"] = static () => new GameTileBuildingBasement(),
+        ["TileBuilding"] = static () => new GameBuildingBehaviour(),
+        ["TileRoads"] = static () => new GameRoadsBehaviour(),
+        ["Borders"] = static () => new GameBordersBehaviour(),
+        ["BonusChest"] = static () => new GameBonusChestBehaviour(),
+        ["ResourceBox"] = static () => new GameResourceBoxBehaviour(),
+        ["GarrisonFrame"] = static () => new GameGarrisonFrameBehaviour(),
+        ["Effect"] = static () => new GameEffectBehaviour(),
+        ["Particles"] = static () => new GameEffectBehaviour(),
+        ["WorldUnit"] = static () => new GameWorldUnitBehaviour(),
+        ["BattleBasement"] = static () => new GameBattleBasementBehaviour(),
+        ["BattleArrow"] = static () => new GameAutoBattleArrowEffect(),
+        ["BattleFireball"] = static () => new GameAutoBattleFireballEffectBehaviour(),
+        ["BattleUnitExplosion"] = static () => new GameAutoBattleUnitExplosionEffect(),
+        ["BattleWallExplosion"] = static () => new GameAutoBattleWallExplosionEffectBehaviour(),
     };
 
     private readonly Lazy<Model> _model;
     private readonly Layer _layer;
     private readonly AnimationStates? _machine;
     private readonly Func<GameResourceBehaviour>? _behaviour;
-    private readonly TemplateKind _kind;
+    private readonly string? _kind;
     private readonly Gleam? _gleam;
 
     /// <exception cref="InvalidDataException">The entry asks for something that there is not.</exception>
@@ -46,7 +47,8 @@ public sealed class ObjectTemplate
         if (entry.Layer != null && !Enum.TryParse(entry.Layer, out _layer))
             throw new InvalidDataException($"Model \"{entry.Model}\" shall lie on the unknown layer \"{entry.Layer}\"");
         if (entry.Machine != null) _machine = AnimationMachines.Find(entry.Machine);
-        _behaviour = Behaviours.GetValueOrDefault(entry.Kind);
+        if (entry.Kind != null && !Behaviours.TryGetValue(entry.Kind, out _behaviour))
+            throw new InvalidDataException($"Model \"{entry.Model}\" is of the unknown kind \"{entry.Kind}\"");
         _kind = entry.Kind;
         _gleam = entry.Gleams ? new Gleam() : null;
     }
@@ -66,13 +68,13 @@ public sealed class ObjectTemplate
         var model = _model.Value;
         var root = _kind switch
         {
-            TemplateKind.Figure => model.BuildPuppet(),
-            TemplateKind.Particles => BuildCloud(model.Name),
+            "Figure" => model.BuildPuppet(),
+            "Particles" => BuildCloud(model.Name),
             _ => model.Build(),
         };
         if (_layer != Layer.Default) root.SetLayerOfTree(_layer);
         // A click on anything else is one on its cell: to fetch a chest, one sends an army to it.
-        if (_kind == TemplateKind.ResourceBox) root.Add(new Hitbox(model.Bounds));
+        if (_kind == "ResourceBox") root.Add(new Hitbox(model.Bounds));
         if (_gleam != null) AddGleam(root);
         // What has no moving parts needs nobody to move them.
         if (_machine != null && model.Clips.Count > 0) root.Add(new Animator(_machine, model));
