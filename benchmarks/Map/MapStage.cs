@@ -3,6 +3,7 @@ using Brindlemor.Engine;
 using Brindlemor.Engine.Bundles;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.App;
 using Brindlemor.Game.App.Resources;
 using Brindlemor.Game.App.Sounds;
 using Brindlemor.Game.Foundation.Application;
@@ -13,7 +14,6 @@ using Brindlemor.Game.GameMap;
 using Brindlemor.Game.GameMap.Objects;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits;
-using Brindlemor.Game.Screens;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.World;
 

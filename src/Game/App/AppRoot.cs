@@ -1,6 +1,5 @@
 using System.Collections;
 using Brindlemor.Engine.Scenes;
-using Brindlemor.Game.Screens;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Tutorial;

@@ -3,7 +3,6 @@ using Brindlemor.Engine;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Tweens;
 

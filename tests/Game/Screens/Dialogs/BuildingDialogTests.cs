@@ -1,9 +1,9 @@
+using Brindlemor.Game.Screens;
 using Brindlemor.Game.Ui.Controls;
 using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
-using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;

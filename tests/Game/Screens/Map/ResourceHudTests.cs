@@ -1,7 +1,7 @@
 using System.Globalization;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Tweens;
 using Brindlemor.GameCommon.Economy;

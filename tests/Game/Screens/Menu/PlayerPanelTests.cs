@@ -1,5 +1,5 @@
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Screens;
 using Brindlemor.Tests.Game.Ui;
 using Xunit;
 

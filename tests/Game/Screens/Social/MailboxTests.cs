@@ -1,5 +1,4 @@
 using Brindlemor.Game.Foundation.Application;
-using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Social;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Controls;
 

@@ -1,6 +1,5 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui.Controls;
 
 namespace Brindlemor.Game.Screens.Dialogs;

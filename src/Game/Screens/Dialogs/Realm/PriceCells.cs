@@ -1,7 +1,6 @@
 using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.Screens.Dialogs;

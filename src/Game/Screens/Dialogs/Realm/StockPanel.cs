@@ -1,5 +1,4 @@
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Controls;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Brindlemor.Engine.Scenes;
-using Brindlemor.Game.Screens.Menu;
 
 namespace Brindlemor.Game.Screens.Social;
 

@@ -1,6 +1,5 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.Screens.Social;

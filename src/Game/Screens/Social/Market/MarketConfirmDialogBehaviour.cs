@@ -1,7 +1,6 @@
 using System.Collections;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Screens.Social;

@@ -5,7 +5,7 @@ using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
 
-namespace Brindlemor.Game.Screens;
+namespace Brindlemor.Game.App;
 
 /// <summary>All scenes by name. A screen loads the one that is named as itself.</summary>
 public static class GameScenes

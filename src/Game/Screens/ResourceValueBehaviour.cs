@@ -3,7 +3,7 @@ using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Tweens;
 
-namespace Brindlemor.Game.Screens.Map;
+namespace Brindlemor.Game.Screens;
 
 /// <summary>An amount of something, white when there is enough of it and red when not. With a tween on its text it counts to new numbers.</summary>
 public sealed class ResourceValueBehaviour : Component

@@ -2,11 +2,11 @@ using System.Collections;
 using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Social;
+using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Tweens;
 
-namespace Brindlemor.Game.Screens.Battle;
+namespace Brindlemor.Game.Screens.Social;
 
 /// <summary>A report of a battle: one line, until it is opened. Then it covers the rows below it and shows spoils and losses.</summary>
 public sealed class BattleResultNotificationBehaviour : NotificationBehaviour

@@ -2,7 +2,7 @@ using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 
-namespace Brindlemor.Game.Screens.Map;
+namespace Brindlemor.Game.Screens;
 
 /// <summary>The resource counters of a screen, and the buttons beside them that buy more.</summary>
 public class ResourcesHudContainerBehaviour : Component, IResourcesHudContainer

@@ -1,7 +1,7 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 
-namespace Brindlemor.Game.Screens.Menu;
+namespace Brindlemor.Game.Screens;
 
 /// <summary>A user's face and name, and a button that leads to more about him.</summary>
 public sealed class UserInfoBehaviour : Component

@@ -1,7 +1,6 @@
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Map;
 
-namespace Brindlemor.Game.Screens.Dialogs;
+namespace Brindlemor.Game.Screens;
 
 /// <summary>The counters of a screen where work can be ended at once, and the button for that.</summary>
 public sealed class BoostButtonHolderBehaviour : ResourcesHudContainerBehaviour, IBoostButtonHolder

@@ -1,4 +1,4 @@
-namespace Brindlemor.Game.Screens.Dialogs;
+namespace Brindlemor.Game.Screens;
 
 /// <summary>What all dialogs about a cell do, whatever their window looks like.</summary>
 internal static class CellDialogs

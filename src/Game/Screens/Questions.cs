@@ -1,4 +1,4 @@
-namespace Brindlemor.Game.Screens.Menu;
+namespace Brindlemor.Game.Screens;
 
 internal static class Questions
 {

@@ -3,7 +3,7 @@ using Brindlemor.Engine.Text;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 
-namespace Brindlemor.Game.Screens.Menu;
+namespace Brindlemor.Game.Screens;
 
 /// <summary>Who is playing: face, level, name, rating and experience. A click leads to the profile.</summary>
 public sealed class PlayerPanel : Component

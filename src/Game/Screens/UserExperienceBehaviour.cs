@@ -1,7 +1,7 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 
-namespace Brindlemor.Game.Screens.Menu;
+namespace Brindlemor.Game.Screens;
 
 /// <summary>A player's level, and how far the next one is. A new level is seen to come: the bar fills up and begins again.</summary>
 public sealed class UserExperienceBehaviour : Component
