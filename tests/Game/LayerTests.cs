@@ -16,7 +16,7 @@ public sealed class LayerTests
     private static readonly string[] Floors =
     [
         "Foundation", "ServerApi", "GameLogic", "GameViewCommon", "GameUi", "Ui", "App.Phone", "GameMap", "GameUnits", "GameBattle", "GameControllers",
-        "App.Resources", "Screens", "Tutorial", "App",
+        "App.Resources", "Screens", "Screens.Battle", "Screens.Dialogs", "Screens.Social", "Screens.Menu", "Screens.Map", "Tutorial", "App",
     ];
 
     /// <summary>Where an interface would only hide that the one below starts the one above.</summary>
@@ -25,13 +25,20 @@ public sealed class LayerTests
         "App.Phone.AdsManager uses App.AppRoot",
         "App.Resources.GameResources uses App.Sounds.AudioService",
         "GameControllers.GameController uses Screens.Map.GameMapBehaviour",
+        "Screens.Battle.GameAutoBattleResultSubstate uses Screens.Map.GameNotificationId",
+        "Screens.Battle.GameAutoBattleResultSubstate uses Screens.Map.GameNotificationManager",
+        "Screens.Dialogs.StorageState uses Screens.Social.MarketState",
         "Screens.Map.GameMapState uses App.Sounds.AudioService",
         "Screens.Map.MapBaseState uses App.DebugStatistics",
         "Screens.Menu.QuiltarLoginSubstate uses App.AppRoot",
+        "Screens.Menu.QuiltarLoginSubstate uses Screens.Map.GameMapState",
         "Screens.Menu.QuiltarLoginSubstate uses Tutorial.GameMapStateWithTutorialRovada",
         "Screens.Menu.QuiltarLoginSubstate uses Tutorial.GameMapStateWithTutorialRudoze",
         "Screens.Menu.QuiltarLoginSubstate uses Tutorial.GameMapStateWithTutorialRuravu",
         "Screens.Menu.QuiltarLoginSubstate uses Tutorial.IGameHintService",
+        "Screens.QuiltarFullscreenStateWithResourcesHud uses Screens.Social.StoreState",
+        "Screens.Social.DiplomacyState uses Screens.Menu.UserProfileState",
+        "Screens.Social.MailboxState uses Screens.Menu.UserProfileState",
     ];
 
     private static readonly Dictionary<short, OpCode> OpCodes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
@@ -39,14 +46,18 @@ public sealed class LayerTests
     [Fact]
     public void No_floor_uses_one_above_it()
     {
-        var upward =
+        var upward = (
             from type in typeof(IGameCommands).Assembly.GetTypes()
             let floor = FloorOf(type)
             where floor >= 0
             from used in UsedBy(type)
             where FloorOf(used) > floor
-            select $"{NameOf(type)} uses {NameOf(used)}";
-        Assert.Empty(upward.Distinct().Except(Known).Order(StringComparer.Ordinal));
+            select $"{NameOf(type)} uses {NameOf(used)}").ToHashSet();
+        Assert.Equal("", Lines(upward.Except(Known)));
+        // An exception that nobody needs any more would hide the next fault.
+        Assert.Equal("", Lines(Known.Except(upward)));
+
+        static string Lines(IEnumerable<string> uses) => string.Join("\n", uses.Order(StringComparer.Ordinal));
     }
 
     /// <summary>None for what is not the game's.</summary>
