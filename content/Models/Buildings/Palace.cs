@@ -13,8 +13,11 @@ internal static class Palace
         Tone wall = level.Wall;
         float width = level.Grow(0.44f, 0.68f), height = level.Grow(0.2f, 0.46f), tower = level.Grow(0.26f, 0.6f), keep = height + 0.34f + 0.1f * (level - 8);
         float side = width / 2;
+
+        // Seen from the front, the roof of a lone house is one flat blue square.
+        float turn = level < 3 ? -35 : 0;
         var shape = Yard(level, level.Grow(0.76f, 1.36f), level.Grow(0.72f, 1.2f))
-            .Add(House(wall, Blue, width, height, 0.42f, 0.32f, Gold), 0, 0, -0.06f)
+            .Add(House(wall, Blue, width, height, 0.42f, 0.32f, Gold), 0, 0, -0.06f, turn)
             .Add(Flag(Team, level < 8 ? height + 0.64f : keep + 0.74f, 0.3f), 0, 0, -0.06f);
         if (level >= 2) shape.Add(Tower(wall, Blue, 0.1f, tower, 0.28f), -side - 0.04f, 0, 0.2f);
         if (level >= 3) shape.Add(Tower(wall, Blue, 0.1f, tower, 0.28f), side + 0.04f, 0, 0.2f);

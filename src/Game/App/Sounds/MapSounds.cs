@@ -21,20 +21,22 @@ internal sealed class MapSounds : IDisposable
 
     private readonly AudioService _audio;
     private readonly GameInfo _game;
+    private readonly GameMapController _controller;
     private readonly Subscriptions _heard = new();
 
     public MapSounds(AudioService audio, GameInfo game, GameMapController controller)
     {
         _audio = audio;
         _game = game;
+        _controller = controller;
         var tasks = game.TaskManager;
 
         _heard.Added(tasks.Routes, route => PlayArmy(route.Group, AudioClipId.GroupMarch));
         _heard.Added(tasks.Captures, capture => PlayArmy(capture.Group, AudioClipId.GroupCapture));
         _heard.Added(tasks.Merges, merge => PlayArmy(merge.Group, AudioClipId.GroupMerge));
         _heard.Added(tasks.Battles, _ => audio.PlayTileSound(AudioClipId.GroupBattleStart));
-        _heard.Added(tasks.TileRoadTasks, _ => audio.PlayOneShot(AudioClipId.BuildStart));
-        _heard.Added(tasks.TileBuildingTasks, _ => audio.PlayOneShot(AudioClipId.BuildStart));
+        _heard.Added(tasks.TileRoadTasks, PlayBegun);
+        _heard.Added(tasks.TileBuildingTasks, PlayBegun);
         _heard.Changed(tasks.TileRoadTasks, PlayFinished);
         _heard.Changed(tasks.TileBuildingTasks, PlayFinished);
         _heard.Changed(tasks.RealmUpgrades, PlayFinished);
@@ -75,9 +77,21 @@ internal sealed class MapSounds : IDisposable
         if (IsPlayers(group)) _audio.PlayTileSound(clip);
     }
 
-    private void PlayFinished(Task task)
+    private void PlayBegun(TileTask task)
     {
-        if (task.Status == TaskStatusId.Complete) _audio.PlayOneShot(AudioClipId.UpgradeFinish);
+        if (IsNear(task)) _audio.PlayOneShot(AudioClipId.BuildStart);
+    }
+
+    private void PlayFinished(TileTask task)
+    {
+        if (task.Status == TaskStatusId.Complete && IsNear(task)) _audio.PlayOneShot(AudioClipId.UpgradeFinish);
+    }
+
+    /// <summary>A fanfare for a neighbor's house that can't be seen would send the player looking for one of his own.</summary>
+    private bool IsNear(TileTask task)
+    {
+        var tile = task is TileBuildingTask work ? work.Building.Tile : ((TileRoadsConstruction)task).Tile;
+        return tile.UserId == _game.Player.Id || _controller.View.ContainsView(tile.Position);
     }
 
     private bool IsPlayers(UnitGroup? group) => group != null && group.UserId == _game.Player.Id;

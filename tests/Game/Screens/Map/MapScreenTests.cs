@@ -2,6 +2,7 @@ using System.Numerics;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Foundation.Audio;
 using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameLogic;
@@ -13,6 +14,7 @@ using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Tasks;
 using Brindlemor.Tests.LocalServer;
 using Xunit;
 
@@ -50,6 +52,27 @@ public sealed class MapScreenTests : IDisposable
         _player.TurnWheel(-9);
         Assert.Equal(GameController.MaximumCameraDistance, _player.Controller.CameraDistance, 0.001f);
         Assert.True(Vector2.Distance(pointed, _player.PixelOf(cell)) < 3, $"{pointed} {_player.PixelOf(cell)}");
+    }
+
+    [Fact]
+    public void What_others_build_is_heard_only_where_it_is_seen()
+    {
+        _game.Step(3);
+        var sounds = ((TavroAudioManager)_game.Root.ResolveDependency<ITavroAudioManager>()!).Host;
+        var foreign = _game.World.Map.Where(tile => tile.UserId != _game.World.Player.Id).ToList();
+        Assert.Equal("", Heard(foreign.First(tile => !_player.Map.ContainsView(tile.Position))));
+        Assert.Equal("build_start upgrade_finish", Heard(foreign.First(tile => _player.Map.ContainsView(tile.Position))));
+
+        string Heard(TileInfo tile)
+        {
+            var before = sounds.Children.ToHashSet();
+            foreach (var (version, status) in new[] { (1, TaskStatusId.InProgress), (2, TaskStatusId.Complete) })
+            {
+                var road = new TileRoadsConstructionData { Id = tile.Id, Version = version, Level = 1, Status = status, TimeLeft = 9 };
+                _game.World.TaskManager.TileRoadTasks.AddOrUpdate(road, long.MaxValue - 2 + version);
+            }
+            return string.Join(' ', sounds.Children.Where(sound => !before.Contains(sound)).Select(sound => sound.Name));
+        }
     }
 
     [Fact]

@@ -19,7 +19,7 @@ internal static class GameReset
         waitBox.Close();
         if (!request.IsCompletedSuccessfully)
         {
-            tools.MessageBox(request.StatusText, null, PopupMessageTypeId.Error);
+            tools.MessageBox(request.Explain(), null, PopupMessageTypeId.Error);
             yield break;
         }
         events?.RealmResetClicked();

@@ -28,7 +28,7 @@ internal static class WorldExit
             yield break;
         }
         // Whoever can't leave may try again, or stay.
-        tools.ConfirmationBox(request.StatusText, null, PopupMessageTypeId.Error).PopupClosed += (_, e) =>
+        tools.ConfirmationBox(request.Explain(), null, PopupMessageTypeId.Error).PopupClosed += (_, e) =>
         {
             if (e.Command == PopupCommandId.Ok) screen.StartRoutine(Run(screen, server));
         };

@@ -58,11 +58,11 @@ public sealed class QuiltarWorldSelectionSubstate : QuiltarSubstate<QuiltarWorld
         waitBox.Close();
         if (!worlds.IsCompletedSuccessfully)
         {
-            AppTools.MessageBox("Can't get world list!", "Error", PopupMessageTypeId.Error);
+            AppTools.MessageBox("errors.no_worlds", "errors.title", PopupMessageTypeId.Error);
         }
         else if (!bank.IsCompletedSuccessfully)
         {
-            AppTools.MessageBox("Can't get user bank!", "Error", PopupMessageTypeId.Error);
+            AppTools.MessageBox("errors.no_bank", "errors.title", PopupMessageTypeId.Error);
         }
         else
         {
