@@ -8,6 +8,7 @@ public sealed class UserInfoBehaviour : Component
 {
     private IGameResources _gameResources = null!;
     private bool _isBandits;
+    private string _name = "";
 
     public event Action<IUserInfo>? InfoClicked;
 
@@ -24,13 +25,15 @@ public sealed class UserInfoBehaviour : Component
         set => IsEnabled = value;
     }
 
-    public void Initialize(IGameResources gameResources, IUserInfo? user, bool isBandits) =>
-        (_gameResources, Model, _isBandits) = (gameResources, user, isBandits);
+    /// <param name="name">Of somebody who has left the world, where it was written down.</param>
+    public void Initialize(IGameResources gameResources, IUserInfo? user, bool isBandits, string name = "") =>
+        (_gameResources, Model, _isBandits, _name) = (gameResources, user, isBandits, name);
 
     public void UpdateView()
     {
-        Avatar.Sprite = _isBandits ? _gameResources.BanditsAvatar : _gameResources.UserAvatars.PictureOf(Model?.AvatarId ?? 0);
-        Name.Text = _isBandits ? "users.bandits".Localized() : Model?.Name ?? "users.none_name".Localized();
+        // Whose face is forgotten doesn't get somebody else's.
+        Avatar.Sprite = _isBandits ? _gameResources.BanditsAvatar : Model == null ? Sprites.BuiltIn["players"] : _gameResources.UserAvatars.PictureOf(Model.AvatarId);
+        Name.Text = _isBandits ? "users.bandits".Localized() : Model?.Name ?? (_name.Length > 0 ? _name : "users.none_name".Localized());
         Info.IsVisible = Model != null;
     }
 

@@ -45,7 +45,7 @@ public sealed class BattleResultNotificationBehaviour : NotificationBehaviour
     /// <param name="enemyName">For those who are not known.</param>
     public void Initialize(IGameResources gameResources, IUserInfo player, IUserInfo? user, IBattleResultInfo report, string enemyName, bool isBandits)
     {
-        Initialize(report, gameResources, user, isBandits);
+        Initialize(report, gameResources, user, isBandits, enemyName);
         _resources = gameResources;
         _result = report.Result ?? _result;
         _isPlayerAttacker = player.Id == report.AttackerUserId;

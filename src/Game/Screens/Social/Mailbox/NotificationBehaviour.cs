@@ -23,10 +23,11 @@ public abstract class NotificationBehaviour : Component, ISteps
     public required NotificationParts Parts { get; init; }
 
     /// <param name="user">None when nobody knows him any more.</param>
-    public void Initialize(ITextNotification notification, IGameResources gameResources, IUserInfo? user, bool isBandits)
+    /// <param name="name">His name, where the notification holds it.</param>
+    public void Initialize(ITextNotification notification, IGameResources gameResources, IUserInfo? user, bool isBandits, string name = "")
     {
         _notification = notification;
-        Parts.Sender?.Initialize(gameResources, user, isBandits);
+        Parts.Sender?.Initialize(gameResources, user, isBandits, name);
         Parts.Sender?.UpdateView();
     }
 

@@ -48,6 +48,6 @@ public class AdditionalWorkerState : QuiltarState
     private IEnumerator InternalStorePurchase(string itemId)
     {
         yield return _errand!.Run(() => _gameCommands!.InternalWorkerStore!.BuyWorkerInternalStoreItem(itemId));
-        if (GameInfo.Instance?.InternalWorkerStore.ContainsPurchasedWorker() == true) Exit();
+        if (GameInfo.Instance?.InternalWorkerStore.GetPurchasedWorkerId() == itemId) Exit();
     }
 }
