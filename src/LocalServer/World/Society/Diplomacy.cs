@@ -29,11 +29,12 @@ internal sealed class Diplomacy(GameWorld world)
         if (user.Relation == relation || relation is UserRelationTypeId.Player or UserRelationTypeId.Undefined)
             throw new Refusal($"The relation is {relation} already");
 
-        world.Quests.Count(DailyQuestTypeId.Diplomacy);
         if (relation == UserRelationTypeId.Enemy || user.Relation == UserRelationTypeId.Ally)
         {
             var old = user.Relation;
-            Change(user, relation);
+            if (relation == UserRelationTypeId.Enemy) BreakPeace(GameWorld.PlayerId, userId);
+            else Change(user, relation);
+            world.Quests.Count(DailyQuestTypeId.Diplomacy);
             _grudges[userId] = world.State.Now + GrudgeTime;
             world.Chat.Plan(userId, speech => speech.Anger);
             return NewOffer(GameWorld.PlayerId, user, old, relation, OfferStatusId.Accepted);
@@ -41,6 +42,7 @@ internal sealed class Diplomacy(GameWorld world)
         if (world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Embassy) == 0) throw new Refusal("Without an embassy nobody hears your offers");
         if (relation == UserRelationTypeId.Ally && user.Relation == UserRelationTypeId.Enemy) throw new Refusal("First there must be peace");
 
+        world.Quests.Count(DailyQuestTypeId.Diplomacy);
         var offer = NewOffer(GameWorld.PlayerId, user, user.Relation, relation, OfferStatusId.Pending);
         Add(offer);
         return offer;
@@ -77,7 +79,7 @@ internal sealed class Diplomacy(GameWorld world)
 
     public void Remove(int[] offerIds) => All.RemoveAll(offer => offerIds.Contains(offer.Id));
 
-    /// <summary>Who attacks somebody at peace is at war, and no longer under a shield.</summary>
+    /// <summary>Who attacks somebody or declares war is at war, and no longer under a shield.</summary>
     public void BreakPeace(int attacker, int defender)
     {
         if (attacker != GameWorld.PlayerId || world.Users.Find(defender) is not { } user) return;

@@ -57,7 +57,8 @@ internal sealed class Letters(GameWorld world)
     public void Tell(int userId, string text, params string[] arguments)
     {
         var letter = Keep(userId, GameWorld.PlayerId, text, text);
-        letter.TextArgs = arguments;
+        // The letter still names its writer when he has left the world.
+        letter.TextArgs = arguments.Length > 0 ? arguments : [world.Users.Find(userId)?.Name ?? ""];
         Push(letter);
     }
 
@@ -69,9 +70,11 @@ internal sealed class Letters(GameWorld world)
         // Allies who are asked for help send a cart, once an hour.
         foreach (var letter in Messages.Where(letter => letter.SenderUserId == GameWorld.PlayerId && letter.CreateTime + HelpAfter == world.State.Now).ToArray())
         {
-            var isGreedy = Messages.Exists(other => other != letter && other.RecipientUserId == letter.RecipientUserId
-                && other.CreateTime < letter.CreateTime && other.CreateTime > letter.CreateTime - HelpEvery);
-            if (world.Users.Find(letter.RecipientUserId) is not { } user) continue;
+            var earlier = Messages.FindLast(other => other.RecipientUserId == letter.RecipientUserId && other.CreateTime < letter.CreateTime);
+            var pause = letter.CreateTime - (earlier?.CreateTime ?? 0);
+            // Who asks again before the answer can have come is only impatient.
+            if (pause < HelpAfter || world.Users.Find(letter.RecipientUserId) is not { } user) continue;
+            var isGreedy = pause < HelpEvery;
             if (isGreedy || user.Relation != UserRelationTypeId.Ally)
             {
                 world.Chat.Plan(user.Id, speech => speech.No);

@@ -85,9 +85,10 @@ internal sealed class Market(GameWorld world)
             if (given == bought || rate.Value1 == 0) continue;
 
             var least = GetLeast(given);
-            var price = Math.Max(1, world.Treasury.Stock[given] * world.Random.Next(3, 15) / 100 / least) * least;
-            if (given == ResourceTypeId.Quilnite) price = Math.Min(price, MostCrystals);
-            var amount = (int)(price * (Bargain + (level * BargainPerLevel)) * rate.Value2 / rate.Value1);
+            var gain = (Bargain + (level * BargainPerLevel)) * rate.Value2 / rate.Value1;
+            var wish = Math.Max(1, (long)world.Treasury.Stock[given] * world.Random.Next(3, 15) / 100 / least) * least;
+            var price = (int)(MathF.Min(wish, GetMost(given, bought, gain)) / least) * least;
+            var amount = (int)(price * gain);
             if (amount > 0)
             {
                 All.Add(new MarketOfferData
@@ -101,6 +102,17 @@ internal sealed class Market(GameWorld world)
                 });
             }
         }
+    }
+
+    /// <summary>How much can be given at most: there must be room for what comes in, and crystals are rare.</summary>
+    private float GetMost(ResourceTypeId given, ResourceTypeId bought, float gain)
+    {
+        float most = given == ResourceTypeId.Quilnite ? MostCrystals : int.MaxValue;
+        if (bought == ResourceTypeId.Quilnite) return (MostCrystals + 0.9f) / gain;
+
+        // What is given away makes room, and coins need none.
+        var growth = new ResourceValue(bought, 1).IsStorable ? gain - (new ResourceValue(given, 1).IsStorable ? 1 : 0) : 0;
+        return growth <= 0 ? most : MathF.Min(most, (world.Treasury.Storage.MaxValue - world.Treasury.Storage.Value) / growth);
     }
 
     /// <summary>Below this nobody comes.</summary>
