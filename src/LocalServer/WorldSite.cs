@@ -87,7 +87,7 @@ internal sealed class WorldSite
     public WorldInfo Describe()
     {
         var state = World.State;
-        var texts = (_options.Language().StartsWith("ru", StringComparison.Ordinal) ? Plan.Russian : null) ?? Plan.English ?? new WorldTexts();
+        var texts = Translation.Of(_options.Language()).Find(Plan);
         return new WorldInfo
         {
             Id = Plan.Id,

@@ -17,6 +17,7 @@ internal sealed class Neighbor
         { "roads", Int },
         { "buildings", Int.By<TileBuildingId>() },
         { "soldiers", Units },
+        { "recruits", Units },
         { "hero", NameOr(HeroTypeId.Undefined) },
         { "buildEvery", Int },
         { "attackEvery", Int },
@@ -27,10 +28,9 @@ internal sealed class Neighbor
         { "likesAlliances", Flag },
         { "isOnline", Flag },
         { "greetingAfter", Int },
+        { "talkEvery", Int },
         { "shield", Int },
         { "pleaEvery", Int },
-        { "english", Speech.Format },
-        { "russian", Speech.Format },
     };
 
     /// <summary>Players with this rating are about of this level.</summary>
@@ -63,8 +63,15 @@ internal sealed class Neighbor
     public int[]? Buildings { get; set; }
 
     public UnitArray Soldiers { get; set; }
+
+    /// <summary>Who joins them whenever something has been built.</summary>
+    public UnitArray Recruits { get; set; }
+
     public HeroTypeId Hero { get; set; }
+
+    /// <summary>The pause before the first work. Those before later ones are some times as long.</summary>
     public int BuildEvery { get; set; }
+
     public int AttackEvery { get; set; }
     public int PatrolEvery { get; set; }
 
@@ -80,14 +87,12 @@ internal sealed class Neighbor
 
     public int GreetingAfter { get; set; }
 
+    /// <summary>How often the neighbor has something to tell.</summary>
+    public int TalkEvery { get; set; }
+
     /// <summary>How long nobody may attack the realm when it is new.</summary>
     public int Shield { get; set; }
 
-    /// <summary>How often the neighbor asks for help, unless there is war.</summary>
+    /// <summary>How often the neighbor may ask for help, unless there is war.</summary>
     public int PleaEvery { get; set; }
-
-    /// <summary>What the neighbor says and writes.</summary>
-    public Speech? English { get; set; }
-
-    public Speech? Russian { get; set; }
 }

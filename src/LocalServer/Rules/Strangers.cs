@@ -8,6 +8,9 @@ internal static class Strangers
     private const int FirstId = 1000;
     private const int LeastRating = 8;
 
+    /// <summary>From this place on all play equally well, so that every day somebody else has the better of it.</summary>
+    private const float Best = 0.85f;
+
     private static readonly RecordFormat<UserRankInfo> Format = new()
     {
         { "name", PlainText },
@@ -17,7 +20,7 @@ internal static class Strangers
     private static readonly IReadOnlyList<UserRankInfo> All = RuleTables.Read("Strangers", Format.List());
 
     /// <param name="plan">Where they rule.</param>
-    /// <param name="age">How much of the world's time is over, from 0 to 1. Where there is no end, all have long been there.</param>
+    /// <param name="age">See <see cref="World.Ending.Age"/>.</param>
     public static IEnumerable<UserRankInfo> Of(WorldPlan plan, float age) => All.Take(plan.Strangers).Select((stranger, index) =>
     {
         var rating = GetRating(plan, index, age);
@@ -35,7 +38,10 @@ internal static class Strangers
     /// <summary>Many are easily overtaken, and a few only by somebody who plays well to the end. All of them grow fastest in the beginning.</summary>
     public static int GetRating(WorldPlan plan, int index, float age)
     {
-        var place = (float)((index * 37 % plan.Strangers) + 1) / plan.Strangers;
-        return LeastRating + (int)(plan.BestRating * MathF.Pow(place, 2.5f) * MathF.Pow(age, 0.25f));
+        var place = MathF.Min((float)((index * 37 % plan.Strangers) + 1) / plan.Strangers / Best, 1);
+        // Everybody has busy times and lazy ones, each in a rhythm of his own.
+        var (rhythm, start) = (0.015f + (0.05f * (index * 0.618f % 1)), index);
+        var played = age + (0.95f * rhythm / MathF.Tau * (MathF.Sin((MathF.Tau * age / rhythm) + start) - MathF.Sin(start)));
+        return LeastRating + (int)(plan.BestRating * MathF.Pow(place, 2.5f) * MathF.Pow(MathF.Max(played, 0), 0.25f));
     }
 }

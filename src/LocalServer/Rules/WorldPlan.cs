@@ -10,8 +10,6 @@ internal sealed class WorldPlan
     private static readonly RecordFormat<WorldPlan> Format = new()
     {
         { "id", Int },
-        { "english", WorldTexts.Format },
-        { "russian", WorldTexts.Format },
         { "type", NameOr(WorldTypeId.Game) },
         { "icon", Int },
         { "minutes", Int },
@@ -37,8 +35,6 @@ internal sealed class WorldPlan
     public string Key { get; private set; } = "";
 
     public int Id { get; set; }
-    public WorldTexts? English { get; set; }
-    public WorldTexts? Russian { get; set; }
     public WorldTypeId Type { get; set; }
     public int Icon { get; set; }
 
@@ -92,19 +88,4 @@ internal sealed class WorldPlan
         plan.Key = name.ToLowerInvariant();
         return plan;
     }
-}
-
-/// <summary>What a player reads of a world.</summary>
-internal sealed class WorldTexts
-{
-    public static readonly RecordFormat<WorldTexts> Format = new()
-    {
-        { "name", PlainText },
-        { "description", PlainText },
-        { "goal", PlainText },
-    };
-
-    public string Name { get; set; } = "";
-    public string Description { get; set; } = "";
-    public string Goal { get; set; } = "";
 }

@@ -1,4 +1,5 @@
 using Brindlemor.LocalServer.World;
+using Brindlemor.LocalServer.World.Society;
 using static Brindlemor.GameCommon.Serialization.JsonKinds;
 
 namespace Brindlemor.LocalServer.Store;
@@ -22,6 +23,19 @@ internal static class WorldFormat
     {
         { "groupId", Int },
         { "target", Cell },
+    };
+
+    private static readonly RecordFormat<Plea> Plea = new()
+    {
+        { "userId", Int },
+        { "foeId", Int },
+        { "time", Long },
+    };
+
+    private static readonly RecordFormat<SaidLine> Line = new()
+    {
+        { "text", PlainText },
+        { "time", Long },
     };
 
     public static readonly RecordFormat<WorldState> State = new()
@@ -49,9 +63,19 @@ internal static class WorldFormat
         { "workerId", PlainText },
         { "workerUntil", Long },
         { "isWorkerOnSale", Flag },
+        { "pleas", Plea, (state, plea) => state.Pleas.Add(plea), state => state.Pleas },
+        { "ruinTime", Long },
+        { "said", Line, (state, line) => state.Said[line.Text] = line.Time, state => state.Said.Select(pair => new SaidLine { Text = pair.Key, Time = pair.Value }) },
         { "muted", Int.Array()! },
         { "isVisited", FlagOr(true) },
         { "isLeft", Flag },
         { "isFinished", Flag },
     };
+}
+
+/// <summary>A line of a neighbor's, as it is written down.</summary>
+internal sealed class SaidLine
+{
+    public string Text { get; set; } = "";
+    public long Time { get; set; }
 }

@@ -11,8 +11,10 @@ internal sealed class Ending(GameWorld world)
     /// <summary>How long the world lasts. The end of some stays as far away as it is.</summary>
     public long Duration => world.Plan.Minutes > 0 ? world.Plan.Minutes * 60L : world.State.Now - world.State.StartTime + Never;
 
-    /// <summary>How much of its time is over, from 0 to 1; 1 where there is no end.</summary>
-    public float Age => world.Plan.Minutes > 0 ? Math.Clamp((float)(world.State.Now - world.State.StartTime) / Duration, 0, 1) : 1;
+    /// <summary>How much of its time is over, from 0 to 1. Where there is no end, all have long been there, and it goes on from 1.</summary>
+    public float Age => world.Plan.Minutes > 0
+        ? Math.Clamp((float)(world.State.Now - world.State.StartTime) / Duration, 0, 1)
+        : 1 + ((float)(world.State.Now - world.State.StartTime) / Never);
 
     public bool IsNear => world.State.StartTime + Duration - world.State.Now < DoorsClose;
 

@@ -58,6 +58,8 @@ internal sealed class GameWorld
         Users = new(this);
         Fame = new(this);
         Neighbors = new(this);
+        Growth = new(this);
+        Pleas = new(this);
         Diplomacy = new(this);
         Letters = new(this);
         Chat = new(this);
@@ -117,6 +119,8 @@ internal sealed class GameWorld
     public Users Users { get; }
     public Fame Fame { get; }
     public Neighbors Neighbors { get; }
+    public Growth Growth { get; }
+    public Pleas Pleas { get; }
     public Diplomacy Diplomacy { get; }
     public Letters Letters { get; }
     public Chat Chat { get; }

@@ -1,4 +1,5 @@
 using Brindlemor.LocalServer.World.Map;
+using Brindlemor.LocalServer.World.Society;
 
 namespace Brindlemor.LocalServer.World;
 
@@ -57,6 +58,15 @@ internal sealed class WorldState
 
     /// <summary>Whoever begins anew is offered a builder for less, once.</summary>
     public bool IsWorkerOnSale { get; set; }
+
+    /// <summary>What neighbors have asked for and nobody has done yet.</summary>
+    public List<Plea> Pleas { get; } = [];
+
+    /// <summary>When the player's houses lost a level to raiders for the last time.</summary>
+    public long RuinTime { get; set; }
+
+    /// <summary>When neighbors said something for the last time.</summary>
+    public Dictionary<string, long> Said { get; } = [];
 
     /// <summary>Users whose chat lines the player does not want to read.</summary>
     public int[] Muted { get; set; } = [];

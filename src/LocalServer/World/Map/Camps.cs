@@ -42,16 +42,21 @@ internal sealed class Camps(GameWorld world)
         while (Gangs.Count() < GangCount) AddGang(Nearest, Land.Side);
     }
 
+    /// <summary>Lets bandits settle near somebody's palace, on the player's side of it, unless there are some already.</summary>
+    public void Bother(TileId capital, int within)
+    {
+        if (world.Armies.Of(UserIds.Bandits).Any(group => TileHelpers.GetTileDistance(group.Position, capital) <= within)) return;
+        var camp = PitchCamp(world.Land.Around(capital, within).Where(world.Wilds.IsFree)
+            .MinBy(cell => TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital)));
+        if (camp != null) Push(camp);
+    }
+
     public void PlaySecond()
     {
         foreach (var walk in Walks.PlaySecond()) Arrive(walk);
         if ((world.State.Now - world.State.StartTime) % WanderEvery == 0) Wander();
         if ((world.State.Now - world.State.StartTime) % NewcomersEvery != 0) return;
-        if (All.Count() < CampCount && PitchCamp(Nearest + 1, NewcomersWithin) is { } camp)
-        {
-            world.PushCells(camp);
-            world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [world.Buildings.At(camp)!]));
-        }
+        if (All.Count() < CampCount && PitchCamp(Nearest + 1, NewcomersWithin) is { } camp) Push(camp);
         // Every other gang has heard of the player's largest army and brings enough people to matter.
         var isStrong = (world.State.Now - world.State.StartTime) / NewcomersEvery % 2 == 0;
         var army = isStrong ? world.Armies.Of(GameWorld.PlayerId).Select(group => group.Units.Count).DefaultIfEmpty().Max() : 0;
@@ -94,6 +99,12 @@ internal sealed class Camps(GameWorld world)
             world.Touch(gang);
         }
         Push(Walks.End(walk), gang);
+    }
+
+    private void Push(TileInfoData camp)
+    {
+        world.PushCells(camp);
+        world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [world.Buildings.At(camp)!]));
     }
 
     private void Push(UnitNpcRouteData walk, UnitGroupData gang) => world.Push("NpcRoutesAddedOrUpdated", new JsonBody()

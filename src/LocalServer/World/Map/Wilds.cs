@@ -92,11 +92,12 @@ internal sealed class Wilds(GameWorld world)
     }
 
     /// <summary>A neighbor writes the next thing on a sign where the player may pass by. Each has one at a time.</summary>
-    public void LeaveSign(UserInfoData user, string[] texts)
+    public void LeaveSign(UserInfoData user)
     {
-        if (texts.Length == 0 || FindPlace(SignsFrom, SignsTo, room: 0) is not { } cell || Signs.Exists(sign => sign.TileId == cell.Id)) return;
+        if (FindPlace(SignsFrom, SignsTo, room: 0) is not { } cell || Signs.Exists(sign => sign.TileId == cell.Id)) return;
+        var text = world.Chat.Choose(user.Id, speech => speech.Signs);
+        if (text.Length == 0) return;
 
-        var old = Signs.Find(sign => sign.OwnerUserId == user.Id);
         RemoveSigns(user.Id);
         var sign = new MapSignData
         {
@@ -105,7 +106,7 @@ internal sealed class Wilds(GameWorld world)
             TileId = cell.Id,
             OwnerUserId = user.Id,
             Recipient = UserGroupId.All,
-            Text = texts[(Array.IndexOf(texts, old?.Text) + 1) % texts.Length],
+            Text = text,
             CreateTimestamp = world.State.Now,
         };
         Signs.Add(sign);

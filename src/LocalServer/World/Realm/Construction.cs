@@ -110,6 +110,10 @@ internal sealed class Construction(GameWorld world)
             var xp = world.Tables.UserEstimations?.XpEstimations?.BuildingUpgradeXp.At((int)job.Type);
             world.Fame.Earn(GameRules.CalculateSqrEstim(xp, job.Level), world.Rules.GetRatingForBuildingUpgraded(job.Type, job.Level));
         }
+        else
+        {
+            world.Growth.Finish(building);
+        }
         return new TileBuildingState { Building = building, Task = Jobs.End(job) };
     }
 }

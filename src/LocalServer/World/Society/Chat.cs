@@ -2,7 +2,7 @@ using Brindlemor.LocalServer.Rules;
 
 namespace Brindlemor.LocalServer.World.Society;
 
-/// <summary>Talk with the other rulers, who answer when they are there. Nothing of it is kept.</summary>
+/// <summary>Talk with the other rulers, who answer when they are there. Only when they said what is kept, so that they don't repeat themselves.</summary>
 internal sealed class Chat(GameWorld world)
 {
     /// <summary>Everybody comes or goes once in this time, each at another moment.</summary>
@@ -13,12 +13,11 @@ internal sealed class Chat(GameWorld world)
     /// <summary>What somebody has begun to write.</summary>
     private readonly List<(long Time, int UserId, string Text)> _lines = [];
 
-    private readonly Dictionary<int, int> _linesSaid = [];
-
     /// <inheritdoc cref="LocalServerOptions.Language"/>
     public Func<string> Language { private get; set; } = () => "";
 
-    private bool IsRussian => Language().StartsWith("ru", StringComparison.Ordinal);
+    private Translation Own => Translation.Of(Language());
+    private Dictionary<string, long> Said => world.State.Said;
 
     public void Send(int userId, string text)
     {
@@ -26,18 +25,20 @@ internal sealed class Chat(GameWorld world)
         Push(GameWorld.PlayerId, userId, text);
 
         // Who is writing already has read this, too.
-        if (_lines.Exists(line => line.UserId == userId)) return;
-        var said = _linesSaid[userId] = _linesSaid.GetValueOrDefault(userId) + 1;
-        Plan(userId, speech => speech.Lines is { Length: > 0 } lines ? lines[(said - 1) % lines.Length] : "", IsRussian || text.Any(letter => letter is >= 'А' and <= 'я'));
+        if (IsWriting(userId)) return;
+        Plan(userId, speech => speech.Answers, Own.Recognize(text));
     }
 
     /// <summary>Somebody writes to the player at once.</summary>
     public void Say(int userId, string text) => Push(userId, GameWorld.PlayerId, text);
 
     /// <summary>Somebody writes to the player when there is time for it.</summary>
-    public void Plan(int userId, Func<Speech, string> choose) => Plan(userId, choose, IsRussian);
+    public void Plan(int userId, Func<Speech, string[]?> topic) => Plan(userId, topic, Own);
 
-    public Speech? GetSpeech(Neighbor ruler) => IsRussian ? ruler.Russian : ruler.English;
+    /// <summary>What a neighbor writes elsewhere: the line that was said longest ago, or never; nothing when all were said within the hour.</summary>
+    public string Choose(int userId, Func<Speech, string[]?> topic) => Choose(userId, topic, Own);
+
+    public bool IsWriting(int userId) => _lines.Exists(line => line.UserId == userId);
 
     public bool IsThere(int userId) => IsThere(userId, world.State.Now);
 
@@ -62,16 +63,25 @@ internal sealed class Chat(GameWorld world)
         }
     }
 
-    private void Plan(int userId, Func<Speech, string> choose, bool isRussian)
+    private void Plan(int userId, Func<Speech, string[]?> topic, Translation language)
     {
-        if (world.Neighbors.Find(userId) is not { } ruler || (isRussian ? ruler.Russian : ruler.English) is not { } speech) return;
-        if (choose(speech) is { Length: > 0 } text) _lines.Add((world.State.Now + ruler.AnswerAfter, userId, text));
+        // Of what is said while nobody plays nothing would be heard.
+        if (!world.IsLate && Choose(userId, topic, language) is { Length: > 0 } text)
+            _lines.Add((world.State.Now + world.Neighbors.Find(userId)!.AnswerAfter, userId, text));
+    }
+
+    private string Choose(int userId, Func<Speech, string[]?> topic, Translation language)
+    {
+        if (world.Neighbors.Find(userId) is not { } ruler || topic(language.Find(ruler))?.MinBy(line => Said.GetValueOrDefault(line)) is not { } text) return "";
+        if (Math.Abs(world.State.Now - Said.GetValueOrDefault(text)) < Rhythm) return "";
+        Said[text] = world.State.Now;
+        return text;
     }
 
     private bool IsThere(int userId, long time)
     {
         var isRare = (time - world.State.StartTime + (userId * ShortTime / 2)) % Rhythm >= Rhythm - ShortTime;
-        return world.Neighbors.Find(userId) is { } ruler && ruler.IsOnline != isRare;
+        return world.Users.Find(userId) is { State: UserStateId.WorldDefault } && world.Neighbors.Find(userId) is { } ruler && ruler.IsOnline != isRare;
     }
 
     private UserOnlineStatusInfo GetPresence(int userId) => new()

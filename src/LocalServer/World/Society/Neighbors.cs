@@ -8,13 +8,18 @@ namespace Brindlemor.LocalServer.World.Society;
 internal sealed class Neighbors(GameWorld world)
 {
     private const int FirstId = GameWorld.PlayerId + 1;
-    private const int HighestLevel = 7;
 
     /// <summary>So often somebody new comes when a realm has fallen.</summary>
     private const int NewcomerEvery = 1800;
 
     /// <summary>So often each of them has something to say to whoever passes by.</summary>
-    private const int SignEvery = 2400;
+    private const int SignEvery = 9600;
+
+    /// <summary>Whoever was away for so long is welcomed back, by one neighbor after the other.</summary>
+    private const int LongAbsence = 3600;
+
+    private const int WelcomeAfter = 40;
+    private const int WelcomeEvery = 270;
 
     /// <summary>So long before raiders set out their drums are heard, so that whoever listens can send an army.</summary>
     private const int RaidNotice = 300;
@@ -24,6 +29,11 @@ internal sealed class Neighbors(GameWorld world)
 
     /// <summary>Those who live here first, then those who may come later.</summary>
     private readonly Neighbor[] _all = Neighbor.Find([.. world.Plan.Neighbors ?? [], .. world.Plan.Newcomers ?? []]);
+
+    /// <summary>How many seconds were played without the player, and when the player came back from a long absence.</summary>
+    private int _missed;
+
+    private long _returnTime;
 
     private IEnumerable<(Neighbor Ruler, UserInfoData User)> Living =>
         from user in world.State.Users.ToArray()
@@ -45,15 +55,19 @@ internal sealed class Neighbors(GameWorld world)
 
     public void PlaySecond()
     {
+        if (world.IsLate) _missed++;
+        else if (_missed > 0) (_missed, _returnTime) = (0, _missed >= LongAbsence ? world.State.Now : 0);
         foreach (var (ruler, user) in Living)
         {
-            if (IsDue(ruler.BuildEvery, user)) Build(user);
+            if (IsDue(ruler.BuildEvery, user)) world.Growth.Work(ruler, user);
             if (IsDue(ruler.AttackEvery, user, RaidNotice) && user.Relation == UserRelationTypeId.Enemy && world.Raids.IsPlayerOpen(RaidNotice)) Announce(user);
             if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy) world.Raids.Start(user);
             if (IsDue(ruler.PatrolEvery, user)) world.Raids.SendPatrol(user);
-            if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user, world.Chat.GetSpeech(ruler)?.Signs ?? []);
+            if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user);
+            if (IsDue(ruler.TalkEvery, user) && !world.Chat.IsWriting(user.Id)) world.Chat.Plan(user.Id, speech => speech.Talk);
+            if (_returnTime > 0 && world.State.Now == _returnTime + WelcomeAfter + (WelcomeEvery * (user.Id - FirstId))) Welcome(user);
             if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Plan(user.Id, speech => speech.Greeting);
-            if (IsDue(ruler.PleaEvery, user) && user.Relation != UserRelationTypeId.Enemy && !world.IsLate) AskForHelp(user);
+            if (IsDue(ruler.PleaEvery, user) && user.Relation != UserRelationTypeId.Enemy) world.Pleas.Ask(user);
             if (IsDue(ruler.OfferEvery, user)) world.Diplomacy.OfferFriendship(user);
         }
         if ((world.State.Now - world.State.StartTime) % NewcomerEvery == 0) FillGap();
@@ -137,11 +151,9 @@ internal sealed class Neighbors(GameWorld world)
         world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [.. world.Buildings.Of(user.Id)]));
     }
 
-    private void AskForHelp(UserInfoData user)
-    {
-        world.Letters.Tell(user.Id, "help_request");
-        world.Chat.Plan(user.Id, speech => speech.Plea);
-    }
+    /// <summary>Who came while nobody played hasn't introduced himself yet.</summary>
+    private void Welcome(UserInfoData user) =>
+        world.Chat.Plan(user.Id, speech => speech.Greeting?.Any(world.State.Said.ContainsKey) == false ? speech.Greeting : speech.Welcome);
 
     /// <summary>Raiders make a noise, and an ally who hears it writes.</summary>
     private void Announce(UserInfoData raider)
@@ -149,15 +161,5 @@ internal sealed class Neighbors(GameWorld world)
         world.Chat.Plan(raider.Id, speech => speech.Threat);
         var ally = Living.Select(pair => pair.User).FirstOrDefault(user => user.Relation == UserRelationTypeId.Ally);
         if (ally != null) world.Letters.Tell(ally.Id, "raiders_seen", raider.Name);
-    }
-
-    private void Build(UserInfoData user)
-    {
-        var palace = world.Buildings.GetLevel(user.Id, TileBuildingId.Palace);
-        var building = world.Buildings.Of(user.Id).Where(building => !world.Buildings.GetTasks(building).Any()).MinBy(building => building.Level);
-        if (building == null || building.Level >= HighestLevel || (building.Level >= palace && building.Type != TileBuildingId.Palace)) return;
-
-        var work = world.Construction.Begin(building);
-        world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("tasks", TaskFormats.Construction.List(), [work.Task!]));
     }
 }

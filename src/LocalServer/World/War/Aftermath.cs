@@ -116,7 +116,8 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             return;
         }
         world.Treasury.Earn(loot.Resources);
-        var isBandit = (battle.UserId == GameWorld.PlayerId ? battle.TargetUserId : battle.UserId) == UserIds.Bandits;
+        var foeId = battle.UserId == GameWorld.PlayerId ? battle.TargetUserId : battle.UserId;
+        var isBandit = foeId == UserIds.Bandits;
         world.Player.PvpRating += isBandit ? 0 : loot.Rating;
         world.Fame.Earn(loot.Xp, loot.Rating);
         foreach (var hero in _groups.Where(group => !group.Removed && group.UserId == GameWorld.PlayerId).Select(world.Armies.FindHero).OfType<HeroInfoData>())
@@ -124,6 +125,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             world.Armies.Praise(hero, GameRules.CalculateSqrEstim(world.Tables.HeroEstimations?.XpEstimations?.BattleXp, loot.Xp));
             _heroes.Add(hero);
         }
+        world.Pleas.Answer(foeId, battle.TargetPosition);
         world.Quests.Count(isBandit ? DailyQuestTypeId.DefeatBandits : DailyQuestTypeId.AttackEnemy);
     }
 

@@ -11,6 +11,9 @@ internal sealed class Raids(GameWorld world)
     /// <summary>How long nobody attacks a realm that was plundered.</summary>
     private const int Mercy = 7 * 3600;
 
+    /// <summary>How long no house loses another level: what raiders tear down, builders must have time to put up again.</summary>
+    private const int RuinEvery = 3 * 24 * 3600;
+
     /// <summary>How strong raiders are beside the player's own soldiers.</summary>
     private const float RaidersPerSoldier = 0.6f;
 
@@ -57,7 +60,7 @@ internal sealed class Raids(GameWorld world)
         return true;
     }
 
-    /// <summary>What a won battle on the player's land costs: goods, which it tells, and a level of the building that was attacked.</summary>
+    /// <summary>What a won battle on the player's land costs: goods, which it tells, and once in some days a level of the building that was attacked.</summary>
     public ResourceArray Plunder(UnitBattleData battle, TileBuildingInfoData? building)
     {
         Orders.Remove(battle.GroupId);
@@ -65,8 +68,9 @@ internal sealed class Raids(GameWorld world)
         world.Users.Push(world.Player);
         var goods = new ResourceArray([.. world.Treasury.Stock.Where(entry => entry.IsStorable)]) * Spoils;
         world.Treasury.Lose(goods);
-        if (building is { Level: > 1, Type: not TileBuildingId.Palace })
+        if (building is { Level: > 1, Type: not TileBuildingId.Palace } && Math.Abs(world.State.Now - world.State.RuinTime) >= RuinEvery)
         {
+            world.State.RuinTime = world.State.Now;
             building.Level--;
             world.Touch(building);
             world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [building]));
