@@ -28,6 +28,9 @@ public enum Key
     F12,
 }
 
+/// <summary>A key that went down, or repeats, and what was held with it; or else what was typed.</summary>
+public readonly record struct KeyStroke(Key? Key, string Text, bool HasControl, bool HasShift);
+
 public enum TouchPhase
 {
     Began,

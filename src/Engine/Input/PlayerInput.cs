@@ -14,7 +14,8 @@ public sealed class PlayerInput
     private readonly List<Touch> _nextTouches = [];
     private Vector2 _nextPointer;
     private float _nextWheel;
-    private string _nextText = "";
+    private List<KeyStroke> _strokes = [];
+    private List<KeyStroke> _nextStrokes = [];
 
     public bool HasMouse { get; set; } = true;
     public Vector2 Pointer { get; private set; }
@@ -22,8 +23,8 @@ public sealed class PlayerInput
     /// <summary>Notches turned in this frame; touch pads turn fractions.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>What was typed in this frame.</summary>
-    public string Text { get; private set; } = "";
+    /// <summary>What was typed and which keys went down in this frame, in its order: a slow one can hold a whole login.</summary>
+    public IReadOnlyList<KeyStroke> Strokes => _strokes;
 
     public IReadOnlyList<Touch> Touches => _touches;
 
@@ -43,17 +44,36 @@ public sealed class PlayerInput
     public void MovePointer(Vector2 position) => _nextPointer = position;
     public void Press(MouseButton button) => _mouse.Press((int)button);
     public void Release(MouseButton button) => _mouse.Release((int)button);
-    public void Press(Key key) => _keys.Press((int)key);
+
+    /// <summary>The button is no longer held, but the player has not let it go: his window has lost it.</summary>
+    public void Lose(MouseButton button) => _mouse.Lose((int)button);
+
+    public void Press(Key key)
+    {
+        _keys.Press((int)key);
+        if (key is not (Key.Control or Key.Shift)) _nextStrokes.Add(new KeyStroke(key, "", WillBeHeld(Key.Control), WillBeHeld(Key.Shift)));
+    }
+
     public void Release(Key key) => _keys.Release((int)key);
     public void TurnWheel(float notches) => _nextWheel += notches;
-    public void Type(string text) => _nextText += text;
+
+    public void Type(string text)
+    {
+        if (_nextStrokes is [.., { Key: null } last]) _nextStrokes[^1] = last with { Text = last.Text + text };
+        else _nextStrokes.Add(new KeyStroke(null, text, false, false));
+    }
+
     public void Touch(Touch touch) => _nextTouches.Add(touch);
+
+    /// <summary>After all that was told since the last frame.</summary>
+    internal bool WillBeHeld(Key key) => _keys.WillBeHeld((int)key);
 
     internal void Advance()
     {
         Pointer = _nextPointer;
         (Wheel, _nextWheel) = (_nextWheel, 0);
-        (Text, _nextText) = (_nextText, "");
+        (_strokes, _nextStrokes) = (_nextStrokes, _strokes);
+        _nextStrokes.Clear();
         _mouse.Advance();
         _keys.Advance();
         _touches.Clear();
@@ -75,6 +95,7 @@ public sealed class PlayerInput
         public bool IsHeld(int button) => _held[button];
         public bool WentDown(int button) => _down[button];
         public bool WentUp(int button) => _up[button];
+        public bool WillBeHeld(int button) => _nextHeld[button];
         public void Press(int button) => _nextHeld[button] = _nextDown[button] = true;
 
         public void Release(int button)
@@ -83,6 +104,8 @@ public sealed class PlayerInput
             _nextHeld[button] = false;
             _nextUp[button] = true;
         }
+
+        public void Lose(int button) => _nextHeld[button] = false;
 
         public void Advance()
         {

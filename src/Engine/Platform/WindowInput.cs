@@ -21,6 +21,8 @@ internal sealed class WindowInput
 
     private readonly bool _hearsSteps = MouseSteps.Follow();
     private readonly List<Key> _shortlyPressed = [];
+    private readonly List<KeyboardKey> _pressed = [];
+    private readonly Queue<string> _typed = [];
 
     /// <summary>Tells whether the player asked for the whole screen, or for the window back.</summary>
     public bool Read(PlayerInput input)
@@ -32,16 +34,53 @@ internal sealed class WindowInput
         foreach (var (native, key) in Keys)
         {
             if (IsKeyPressedRepeat(native)) input.Press(key);
+        }
+        for (var native = GetKeyPressed(); native != 0; native = GetKeyPressed()) _pressed.Add((KeyboardKey)native);
+        for (var character = GetCharPressed(); character > 0; character = GetCharPressed()) _typed.Enqueue(char.ConvertFromUtf32(character));
+        PassOn(input);
+        // Last: what went up in this frame may have been held for a key that went down in it.
+        foreach (var (native, key) in Keys)
+        {
             if (IsKeyReleased(native)) input.Release(key);
         }
-        var wantsOtherSize = false;
-        for (var native = (KeyboardKey)GetKeyPressed(); native != KeyboardKey.Null; native = (KeyboardKey)GetKeyPressed())
-        {
-            wantsOtherSize ^= native == KeyboardKey.F11;
-            Press(input, native);
-        }
-        for (var character = GetCharPressed(); character > 0; character = GetCharPressed()) input.Type(char.ConvertFromUtf32(character));
+        var wantsOtherSize = _pressed.Count(native => native == KeyboardKey.F11) % 2 == 1;
+        _pressed.Clear();
         return wantsOtherSize;
+    }
+
+    /// <summary>
+    /// Keys and characters in one order, as they came: the graphics library tells them apart. Each key that writes takes the next
+    /// character, unless it was pressed with Control and wrote none.
+    /// </summary>
+    private void PassOn(PlayerInput input)
+    {
+        var writing = _pressed.Count(Writes);
+        var silent = writing - _typed.Count;
+        // Held keys repeat, and other programs write without any.
+        for (; silent < 0; silent++) input.Type(_typed.Dequeue());
+        for (var i = 0; i < _pressed.Count; i++)
+        {
+            var isSilent = !Writes(_pressed[i]) || silent > 0 && input.WillBeHeld(Key.Control);
+            if (isSilent || _typed.Count == 0)
+            {
+                if (Writes(_pressed[i])) silent--;
+                Press(input, _pressed[i]);
+                continue;
+            }
+            input.Type(_typed.Dequeue());
+            LetGo(input, i, Key.Shift, KeyboardKey.LeftShift, KeyboardKey.RightShift);
+            LetGo(input, i, Key.Control, KeyboardKey.LeftControl, KeyboardKey.RightControl);
+        }
+        while (_typed.TryDequeue(out var rest)) input.Type(rest);
+    }
+
+    private static bool Writes(KeyboardKey key) => key is >= KeyboardKey.Space and < KeyboardKey.Escape or >= KeyboardKey.Kp0 and <= KeyboardKey.KpEqual and not KeyboardKey.KpEnter;
+
+    /// <summary>What was held for a capital letter doesn't count for the Tab after it, unless it is still down.</summary>
+    private void LetGo(PlayerInput input, int written, Key key, KeyboardKey left, KeyboardKey right)
+    {
+        var isPressedAgain = _pressed.FindIndex(written, native => native == left || native == right) >= 0;
+        if (isPressedAgain || !IsKeyDown(left) && !IsKeyDown(right)) input.Release(key);
     }
 
     /// <summary>One press or release a frame, where it happened: whoever watches the buttons sees each of them.</summary>
@@ -64,8 +103,10 @@ internal sealed class WindowInput
     private void Read(PlayerInput input, Raylib_cs.MouseButton native, MouseButton button)
     {
         if (!_hearsSteps && IsMouseButtonPressed(native)) input.Press(button);
-        // A window that is left lets go of its buttons, and no step tells of it.
-        if (IsMouseButtonReleased(native)) input.Release(button);
+        if (!IsMouseButtonReleased(native)) return;
+        // A window that is left lets go of its buttons, though the finger may still be down.
+        if (IsWindowFocused()) input.Release(button);
+        else input.Lose(button);
     }
 
     private void Press(PlayerInput input, KeyboardKey pressed)

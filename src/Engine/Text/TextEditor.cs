@@ -50,11 +50,11 @@ internal sealed class TextEditor
         while (Caret < Text.Length && !char.IsWhiteSpace(Text[Caret])) Caret++;
     }
 
-    /// <summary>Takes the place of what is selected, as far as there is room.</summary>
+    /// <summary>Takes the place of what is selected, as far as there is room. What is cut off ends with a word and not with a blank.</summary>
     public void Insert(string text)
     {
         var room = Limit > 0 ? Math.Max(0, Limit - Text.Length + End - Start) : text.Length;
-        if (text.Length > room) text = text[..Whole(text, room)];
+        if (text.Length > room) text = text[..Whole(text, room)].TrimEnd();
         var start = Start;
         Text = string.Concat(Text.AsSpan(0, start), text, Text.AsSpan(End));
         Caret = Anchor = start + text.Length;

@@ -132,7 +132,7 @@ public sealed class TextField : Control, IDrag, IPointerClick
         Tell(Entered);
     }
 
-    internal void ReadKeys(PlayerInput input)
+    internal void Read(in KeyStroke stroke)
     {
         if (!IsInteractable)
         {
@@ -140,15 +140,17 @@ public sealed class TextField : Control, IDrag, IPointerClick
             return;
         }
         var before = _editor.Text;
-        if (TextKeys.Apply(this, input)) Touch();
+        if (TextKeys.Apply(this, stroke)) Touch();
         if (before == _editor.Text) return;
         Show();
         Tell(Changed, _editor.Text);
     }
 
-    /// <summary>Puts a text at the caret, without what the field doesn't take.</summary>
+    /// <summary>Puts a text at the caret, without what the field doesn't take. Words that stood on lines or in columns stay apart.</summary>
     internal void Insert(string text)
     {
+        text = text.ReplaceLineEndings("\n").Replace('\t', ' ');
+        if (!HasLines) text = text.Trim('\n').Replace('\n', ' ');
         var taken = string.Concat(text.Where((_, i) => Takes(text, i)));
         if (taken.Length > 0) _editor.Insert(taken);
     }
@@ -171,7 +173,7 @@ public sealed class TextField : Control, IDrag, IPointerClick
 
     private bool Takes(string text, int index) => text[index] switch
     {
-        '\n' => HasLines,
+        '\n' => true,
         var c when char.IsControl(c) => false,
         var c when Kind == TextKind.Number => char.IsAsciiDigit(c) || c == '-' && index == 0 && _editor.Start == 0 && !_editor.Text.AsSpan(_editor.End).Contains('-'),
         var c when Kind == TextKind.Email => !char.IsWhiteSpace(c) && (c != '@' || !string.Concat(_editor.Text.AsSpan(0, _editor.Start), _editor.Text.AsSpan(_editor.End), text.AsSpan(0, index)).Contains('@')),

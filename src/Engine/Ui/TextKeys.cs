@@ -5,29 +5,56 @@ namespace Brindlemor.Engine.Ui;
 /// <summary>What the keys do in a text field.</summary>
 internal static class TextKeys
 {
-    /// <summary>Returns whether any of them did something.</summary>
-    public static bool Apply(TextField field, PlayerInput input)
+    /// <summary>Returns whether it did something.</summary>
+    public static bool Apply(TextField field, in KeyStroke stroke)
     {
         var editor = field.Editor;
-        bool control = input.IsHeld(Key.Control), shift = input.IsHeld(Key.Shift), any = true;
-        if (input.Text.Length > 0) field.Insert(input.Text);
-        else if (input.WentDown(Key.Left)) editor.Step(-1, control, shift);
-        else if (input.WentDown(Key.Right)) editor.Step(1, control, shift);
-        else if (input.WentDown(Key.Up)) editor.MoveTo(field.Label.PlaceInLine(editor.Caret, -1), shift);
-        else if (input.WentDown(Key.Down)) editor.MoveTo(field.Label.PlaceInLine(editor.Caret, 1), shift);
-        else if (input.WentDown(Key.Home)) editor.MoveTo(control ? 0 : field.Label.StartOfLine(editor.Caret), shift);
-        else if (input.WentDown(Key.End)) editor.MoveTo(control ? editor.Text.Length : field.Label.EndOfLine(editor.Caret), shift);
-        else if (input.WentDown(Key.Backspace)) editor.Delete(-1, control);
-        else if (input.WentDown(Key.Delete)) editor.Delete(1, control);
-        else if (control && input.WentDown(Key.A)) editor.SelectAll();
-        else if (control && input.WentDown(Key.V)) field.Insert(field.Stage.Ui.Clipboard.Text);
-        else if (control && input.WentDown(Key.C)) Copy(field);
-        else if (control && input.WentDown(Key.X) && Copy(field)) editor.Insert("");
-        else if (input.WentDown(Key.Enter) && field.HasLines) field.Insert("\n");
-        else if (input.WentDown(Key.Enter)) field.EndLine();
-        else if (input.WentDown(Key.Tab)) GoOn(field, shift ? -1 : 1);
-        else any = false;
-        return any;
+        var (key, text, control, shift) = stroke;
+        switch (key)
+        {
+            case null:
+                field.Insert(text);
+                break;
+            case Key.Left or Key.Right:
+                editor.Step(key == Key.Left ? -1 : 1, control, shift);
+                break;
+            case Key.Up or Key.Down:
+                editor.MoveTo(field.Label.PlaceInLine(editor.Caret, key == Key.Up ? -1 : 1), shift);
+                break;
+            case Key.Home:
+                editor.MoveTo(control ? 0 : field.Label.StartOfLine(editor.Caret), shift);
+                break;
+            case Key.End:
+                editor.MoveTo(control ? editor.Text.Length : field.Label.EndOfLine(editor.Caret), shift);
+                break;
+            case Key.Backspace or Key.Delete:
+                editor.Delete(key == Key.Backspace ? -1 : 1, control);
+                break;
+            case Key.A when control:
+                editor.SelectAll();
+                break;
+            case Key.V when control:
+                field.Insert(field.Stage.Ui.Clipboard.Text);
+                break;
+            case Key.C when control:
+                Copy(field);
+                break;
+            case Key.X when control:
+                if (Copy(field)) editor.Insert("");
+                break;
+            case Key.Enter when field.HasLines:
+                field.Insert("\n");
+                break;
+            case Key.Enter:
+                field.EndLine();
+                break;
+            case Key.Tab:
+                GoOn(field, shift ? -1 : 1);
+                break;
+            default:
+                return false;
+        }
+        return true;
     }
 
     /// <summary>A password stays where it is.</summary>

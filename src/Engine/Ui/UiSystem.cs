@@ -69,7 +69,8 @@ public sealed class UiSystem
         {
             if (finger.Press.IsDown && !IsTouching(finger.Press.PointerId)) finger.Release();
         }
-        Focus?.ReadKeys(_stage.Input);
+        // One key can hand the focus on, and what follows is for the next field.
+        for (var i = 0; i < _stage.Input.Strokes.Count; i++) Focus?.Read(_stage.Input.Strokes[i]);
     }
 
     /// <summary>Arranges what has changed, and notes what is to be drawn.</summary>

@@ -43,6 +43,37 @@ public sealed class WindowInputTests : WindowFixture
     }
 
     [Fact]
+    public void Letters_and_keys_of_one_frame_keep_their_order()
+    {
+        Do("mousemove --window %1 100 200 type --delay 1 --args 1 Me@B key Tab type --delay 1 --args 1 Pw key ctrl+a");
+        FramesUntil(() => Stage.Input.Strokes.Count > 0, "something was typed");
+        Assert.Equal([new(null, "Me@B", false, false), new(Key.Tab, "", false, false), new(null, "Pw", false, false), new(Key.A, "", true, false)], Stage.Input.Strokes);
+    }
+
+    [Fact]
+    public void Control_counts_for_the_key_in_whose_frame_it_goes_up()
+    {
+        Do("mousemove --window %1 100 200 keydown ctrl");
+        FramesUntil(() => Stage.Input.IsHeld(Key.Control), "Control is held");
+        Do("key ctrl+v");
+        FramesUntil(() => Stage.Input.Strokes.Count > 0, "V is pressed");
+        Assert.Equal([new(Key.V, "", true, false)], Stage.Input.Strokes);
+    }
+
+    [Fact]
+    public void A_window_that_loses_the_focus_lets_go_of_the_mouse_without_a_click()
+    {
+        Do("windowfocus --sync %1 mousemove --window %1 100 200 mousedown 1");
+        FramesUntil(() => Stage.Input.IsHeld(MouseButton.Left), "the button is down");
+        // To no window at all, and at the end to the one under the mouse, as it is without a desktop.
+        Do("windowfocus 0");
+        var wentUp = false;
+        FramesUntil(() => (wentUp |= Stage.Input.WentUp(MouseButton.Left)) || !Stage.Input.IsHeld(MouseButton.Left), "the button is lost");
+        Do("mouseup 1 windowfocus 1");
+        Assert.False(wentUp);
+    }
+
+    [Fact]
     public void Clicks_at_a_picture_that_stood_still_for_long_are_forgotten_but_no_button_stays_down()
     {
         Do("mousemove --window %1 100 200 mousedown 1");

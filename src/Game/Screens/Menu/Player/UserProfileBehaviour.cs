@@ -153,6 +153,8 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
             _changes.Name = name;
             ShowSaveButton();
         };
+        // A blank at the end is seen by nobody, and the name couldn't be saved.
+        UserNameField.EditEnded += name => UserNameField.Text = name.Trim();
     }
 
     private void Connect(Button button, Action clicked)
