@@ -7,6 +7,9 @@ namespace Brindlemor.Game.Ui;
 /// <param name="Content">Rows hang here, one below the other.</param>
 public sealed record ScrollList(ScrollView View, SceneObject Content, VerticalLayout Layout);
 
+/// <summary>A text that can be longer than its area, and then scrolls.</summary>
+public sealed record LongText(Area Area, Label Label);
+
 /// <summary>A tab: its button shows one of two frames, and its badge the news on its page.</summary>
 public sealed record Tab(Button Button, Picture Frame, Label Caption, Label Badge);
 
@@ -23,6 +26,25 @@ public partial class Area
         var layout = content.Add(new VerticalLayout { Spacing = gap });
         view.VerticalBar = ScrollBar(x + width + 11, y, height);
         return new ScrollList(view, content, layout);
+    }
+
+    /// <summary>A paragraph in a room of so many lines. When it is longer it scrolls, with a bar at its right.</summary>
+    public LongText LongText(TextStyle style, float x, float y, float width, int lines)
+    {
+        var label = LabelOf(style, Alignment.UpperLeft);
+        (label.Wraps, label.MinFontSize) = (true, 0);
+        var height = lines * label.LineHeight * style.Size;
+        var area = Part(x, y, width, height);
+        area.Rect.Pivot = new(0.5f, 1);
+        area.Rect.Place(x, y, width, height);
+        var view = new ScrollView();
+        var content = area.ScrollArea(0, 0, width, height, view);
+        content.Add(new ContentFitter { FitsHeight = true });
+        content.Add(label);
+        view.Rect.Fill();
+        view.VerticalBar = area.ScrollBar(width + 11, 0, height);
+        view.VerticalBar.Rect.SpanHeight();
+        return new LongText(area, label);
     }
 
     /// <summary>Whatever is put on it stands one below the other, as wide as it; it is as high as they are.</summary>

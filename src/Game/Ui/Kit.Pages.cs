@@ -39,13 +39,12 @@ public sealed partial class Kit
         window.Rect.Pivot = new Vector2(0.5f, 1);
         window.Rect.Place(1302, 520, 614, 236);
         var icon = window.Picture(78, 82, 96);
-        var text = window.Paragraph(Theme.Text, 146, 30, 424);
-        text.LineHeight = 1.34f;
-        window.GrowWith(text, 3);
+        var text = window.LongText(Theme.Text, 146, 30, 424, lines: 3);
+        window.GrowWith(text);
         var buttons = window.Part(0, 0, 424, 68);
         buttons.Rect.Pin(Alignment.LowerLeft).AnchoredPosition = new Vector2(146, 30);
         buttons.Add(new HorizontalLayout { Spacing = 16 });
-        return new Toast(window, icon, text, buttons.Button(0, 0, 204, 68, ButtonStyle.Primary, 26), buttons.Button(0, 0, 204, 68, size: 26));
+        return new Toast(window, icon, text.Label, buttons.Button(0, 0, 204, 68, ButtonStyle.Primary, 26), buttons.Button(0, 0, 204, 68, size: 26));
     }
 
     /// <summary>A notice in one line above the lower edge.</summary>

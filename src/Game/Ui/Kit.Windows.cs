@@ -46,9 +46,9 @@ public sealed partial class Kit
         var icon = window.Picture(122, 236, 124);
         var heading = window.Text(Theme.Name, 216, 184, window.Width - 276);
         heading.IsVisible = hasHeading;
-        var message = window.Paragraph(Theme.Text.Of(28), 216, hasHeading ? 208 : 166, window.Width - 276);
-        window.GrowWith(message, hasHeading ? 3 : 4);
-        return new Notice(window, icon, heading, message);
+        var message = window.LongText(Theme.Text.Of(28), 216, hasHeading ? 208 : 166, window.Width - 276, hasHeading ? 3 : 4);
+        window.GrowWith(message);
+        return new Notice(window, icon, heading, message.Label);
     }
 
     public AmountWindow AmountWindow()

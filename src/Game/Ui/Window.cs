@@ -108,7 +108,7 @@ public class Window : Area
     }
 
     /// <summary>Makes the window higher when a text needs more lines than it has room for.</summary>
-    public void GrowWith(Label text, int lines) => Add(new GrowingWindow { Text = text, Lines = lines });
+    public GrowingWindow GrowWith(LongText text) => Add(new GrowingWindow { Text = text });
 
     /// <summary>How the window appears; it does so by itself when it is opened.</summary>
     public UiAnimation PopIn() => Add(new WindowMotion

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Map;
@@ -40,6 +42,26 @@ public sealed class TileDialogTests : IDisposable
         _game.Commands.Sync();
         _game.Step(1);
         Assert.NotEqual(left, Open(TileScreens.Wild(_game)).SignsCountText.Text);
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(60)]
+    public void Whoever_reads_a_long_sign_sees_all_of_it_and_the_way_out(int lines)
+    {
+        var cell = TileScreens.Wild(_game);
+        _game.Commands.Tiles!.CreateMapSign(cell, string.Join('\n', Enumerable.Range(1, lines)), UserGroupId.All);
+        _game.Until(() => cell.MapSign != null, "the sign stands");
+        var sign = Open(cell);
+        _game.Step(1);
+        var text = sign.MessageText.Rect;
+        _game.Point(text.Parent!);
+        _game.Stage.Input.TurnWheel(-100);
+        _game.Step(2);
+        Assert.InRange(Vector2.Transform(Vector2.Zero, text.ToCanvas).Y, 0, text.Canvas!.Size.Y);
+        Assert.InRange(Vector2.Transform(sign.Window.Rect.Size, sign.Window.Rect.ToCanvas).Y, 0, text.Canvas.Size.Y);
+        _game.Click(sign.Window.Host.GetAllInChildren<Button>().First());
+        _game.Await<GameMapState>();
     }
 
     [Theory]

@@ -11,9 +11,6 @@ public sealed class MapSignsDialogBehaviour : QuiltarBehaviour<MapSignsDialogSta
 {
     public const float WriteHeight = 800, ReadHeight = 380;
 
-    /// <summary>What others write is shown as far as it fits on a screen.</summary>
-    private const int LongestText = 500;
-
     public required Window Window { get; init; }
     public required Label HeaderText { get; init; }
 
@@ -75,7 +72,7 @@ public sealed class MapSignsDialogBehaviour : QuiltarBehaviour<MapSignsDialogSta
     private void Read(IMapSign sign, IUserInfo? writer)
     {
         HeaderText.Text = writer?.Name ?? "users.none_name".Localized();
-        MessageText.Text = sign.Text.Length > LongestText ? sign.Text[..LongestText] + "…" : sign.Text;
+        MessageText.Text = sign.Text;
         WriterAvatar.Sprite = RequireDependency<IGameResources>().UserAvatars.PictureOf(writer?.AvatarId ?? 0);
         if (writer == null) WriterLevel.Text = "users.no_level".Localized();
         else WriterLevel.Write(writer.Level.Level);

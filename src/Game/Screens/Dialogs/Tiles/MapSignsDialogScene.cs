@@ -15,7 +15,7 @@ internal static class MapSignsDialogScene
         var read = window.Part(Window.Side, Window.Top, window.Inside, 200);
         var avatar = read.Avatar(0, 0, 156);
         var level = read.Level(140, 140, 64);
-        var message = read.Paragraph(Theme.Text.Of(28), 208, 0, window.Inside - 208);
+        var message = read.LongText(Theme.Text.Of(28), 208, 0, window.Inside - 208, lines: 5);
 
         var write = window.Part(Window.Side, Window.Top, window.Inside, MapSignsDialogBehaviour.WriteHeight - Window.Top - Window.Side);
         var text = write.TextField(0, 0, write.Width, 236, limit: LongestSign);
@@ -28,8 +28,8 @@ internal static class MapSignsDialogScene
             HeaderText = window.Header(),
             ReadRoot = read,
             WriteRoot = write,
-            Growth = window.Add(new GrowingWindow { Text = message, Lines = 5 }),
-            MessageText = message,
+            Growth = window.GrowWith(message),
+            MessageText = message.Label,
             WriterAvatar = avatar,
             WriterLevel = level,
             TextInput = text,
