@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Numerics;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Files;
 using Brindlemor.Engine.Input;
@@ -41,6 +42,8 @@ public sealed class TestGame : IDisposable
     private readonly TemporaryFolder _folder = new();
     private readonly GameResources _resources;
     private readonly TavroThreadManager _threads;
+    private SceneObject? _clicked;
+    private Vector2 _clickedPlace;
 
     /// <param name="isNew">The player starts it for the first time, and has the agreement to read.</param>
     public TestGame(bool isNew = false)
@@ -165,10 +168,12 @@ public sealed class TestGame : IDisposable
     public T View<T>()
         where T : Component => Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).Select(root => root.Get<T>()).Last(view => view != null)!;
 
-    /// <summary>Clicks the middle of a widget, or whatever lies in front of it.</summary>
+    /// <summary>Clicks the middle of a widget, or whatever lies in front of it. Where something else was just clicked, a player looks first.</summary>
     public void Click(Component widget)
     {
         Point(widget);
+        if (_clicked != widget.Host && Vector2.Distance(_clickedPlace, Stage.Input.Pointer) < 10) Step(0.5);
+        (_clicked, _clickedPlace) = (widget.Host, Stage.Input.Pointer);
         Stage.Input.Press(MouseButton.Left);
         Step();
         Stage.Input.Release(MouseButton.Left);

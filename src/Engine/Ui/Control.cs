@@ -8,6 +8,9 @@ public abstract class Control : Widget, IPointerDown, IPointerUp, IPointerEnter,
     public bool IsInteractable { get; set; } = true;
     public ControlLook Look { get; set; } = ControlLook.Plain;
 
+    /// <summary>Also the second half of a double click that began on something else, for what only goes on.</summary>
+    public bool TakesEveryClick { get; set; }
+
     /// <summary>Marked as the one that was picked among several.</summary>
     public virtual bool IsChosen { get; set; }
 

@@ -24,6 +24,9 @@ public sealed class PointerPress
     /// <summary>Where it went down.</summary>
     public Vector2 Start { get; internal set; }
 
+    /// <summary>Where the mouse has just clicked: what goes down now is the rest of a double click, and meant for the same thing or for none.</summary>
+    public bool IsSecond { get; internal set; }
+
     public bool IsDown { get; internal set; }
     public bool IsDragging { get; internal set; }
 

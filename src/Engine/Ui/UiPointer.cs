@@ -10,14 +10,28 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     /// <summary>A press that moves further is a drag.</summary>
     private const float DragDistance = 10;
 
+    /// <summary>Seconds in which a second press at the same spot belongs to the click before it.</summary>
+    private const double DoubleClick = 0.5;
+
+    /// <summary>As many frames as a double click takes at least: after a long one it is still the same.</summary>
+    private const int FewFrames = 4;
+
     private readonly List<UiHit> _hits = [];
     private SceneObject? _hovered;
     private SceneObject? _pressed;
     private SceneObject? _clicked;
     private SceneObject? _dragged;
 
+    private SceneObject? _lastClicked;
+    private Vector2 _lastPlace;
+    private double _lastClick = double.MinValue;
+    private int _lastFrame = int.MinValue / 2;
+    private bool _isIgnored;
+
     public PointerPress Press { get; } = new(pointerId);
-    public bool IsOverUi => _hits.Count > 0;
+
+    /// <summary>A press that counts for nothing isn't for the world either.</summary>
+    public bool IsOverUi => _hits.Count > 0 || _isIgnored;
 
     public void Follow(PlayerInput input)
     {
@@ -25,7 +39,8 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         if (input.Wheel != 0) Turn(input.Wheel);
         if (input.WentDown(MouseButton.Left)) GoDown();
         Drag();
-        if (input.WentUp(MouseButton.Left) || Press.IsDown && !input.IsHeld(MouseButton.Left)) GoUp();
+        if (input.WentUp(MouseButton.Left)) GoUp();
+        else if (Press.IsDown && !input.IsHeld(MouseButton.Left)) Drop();
     }
 
     public void Follow(Touch touch)
@@ -33,9 +48,9 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         MoveTo(touch.Position);
         if (touch.Phase == TouchPhase.Began) GoDown();
         Drag();
-        if (touch.Phase == TouchPhase.Cancelled) Press.CanClick = false;
         if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled)) return;
-        GoUp();
+        if (touch.Phase == TouchPhase.Ended) GoUp();
+        else Drop();
         // A finger that has left is over nothing.
         _hits.Clear();
         Hover(null);
@@ -44,16 +59,23 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     /// <summary>Lets go without a click, and leaves whatever it was over.</summary>
     public void Release()
     {
-        Press.CanClick = false;
-        if (Press.IsDown) GoUp();
+        Drop();
         _hits.Clear();
         Hover(null);
+    }
+
+    private void Drop()
+    {
+        Press.CanClick = false;
+        GoUp();
     }
 
     private void MoveTo(Vector2 position)
     {
         Press.Delta = position - Press.Position;
         Press.Position = position;
+        Press.IsSecond = IsSecond();
+        _isIgnored = false;
         _hits.Clear();
         var raycasters = stage.Ui.Raycasters;
         for (var i = 0; i < raycasters.Count; i++)
@@ -94,16 +116,25 @@ internal sealed class UiPointer(Stage stage, int pointerId)
 
     private void GoDown()
     {
+        _clicked = Find<IPointerClick>(Front);
+        _isIgnored = Press.IsSecond && _clicked != _lastClicked && _clicked?.Get<Control>() is not { TakesEveryClick: true };
+        if (_isIgnored) return;
         Press.IsDown = Press.CanClick = true;
         Press.IsDragging = false;
         Press.Start = Press.Position;
-        _clicked = Find<IPointerClick>(Front);
         _dragged = FindDragged(Front);
         if (stage.Ui.Focus is { } field && Find<IPointerDown>(Front) != field.Host) stage.Ui.Focus = null;
         _pressed = Find<IPointerDown>(Front);
         Tell<IPointerDown>(_pressed, static (handler, press) => handler.OnPointerDown(press));
+        // Whoever presses what can't be pressed yet has not clicked what it is by the time he lets go.
+        if (_clicked?.Get<Control>() is { IsInteractable: false }) Press.CanClick = false;
         if (_pressed == _clicked && _pressed?.Get<Control>() is { IsActive: true, IsInteractable: true } control) stage.Ui.TellPressed(control);
     }
+
+    /// <summary>Windows close and rows move up under a mouse that clicks twice, but whoever does so means one thing. Fingers tap what they see.</summary>
+    private bool IsSecond() =>
+        Press.PointerId == PointerPress.Mouse && Vector2.Distance(_lastPlace, Press.Position) < DragDistance
+        && (stage.Time.Now - _lastClick < DoubleClick || stage.Time.Frame - _lastFrame <= FewFrames);
 
     private void Drag()
     {
@@ -130,9 +161,10 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         LetGo();
         var (clicked, dragged) = (_clicked, _dragged);
         (_clicked, _dragged) = (null, null);
-        if (Press.CanClick && clicked != null && clicked == Find<IPointerClick>(Front))
+        if (Press.CanClick && clicked == Find<IPointerClick>(Front) && (clicked != null || Vector2.Distance(Press.Start, Press.Position) < DragDistance))
         {
-            stage.Ui.Clicked = clicked.Get<Control>();
+            (_lastClicked, _lastPlace, _lastClick, _lastFrame) = (clicked, Press.Position, stage.Time.Now, stage.Time.Frame);
+            stage.Ui.Clicked = clicked?.Get<Control>();
             Tell<IPointerClick>(clicked, static (handler, press) => handler.OnPointerClick(press));
             stage.Ui.Clicked = null;
         }

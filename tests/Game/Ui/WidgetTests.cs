@@ -93,6 +93,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData(TextKind.Number, "-1a2-3", "-123")]
     [InlineData(TextKind.Email, "a b@c@d.org", "ab@cd.org")]
     [InlineData(TextKind.Plain, "🐎🐎🐎🐎", "🐎🐎🐎")]
+    [InlineData(TextKind.Plain, "A\r\nB\tCd ef\n", "A B Cd")]
     public void A_field_takes_what_fits_its_kind_and_its_limit(TextKind kind, string typed, string taken)
     {
         var field = _page.TextField(100, 100, 600, kind: kind, limit: kind == TextKind.Plain ? 7 : 0);
@@ -100,6 +101,25 @@ public sealed class WidgetTests : IDisposable
         _screen.Click(field);
         _screen.Type(typed);
         Assert.Equal(taken, field.Text);
+    }
+
+    [Fact]
+    public void What_is_typed_within_one_frame_goes_where_it_belongs()
+    {
+        var name = _page.TextField(100, 100, 600, kind: TextKind.Email);
+        var password = _page.TextField(100, 200, 600, kind: TextKind.Password);
+        password.Entered += () => _told.Add("entered");
+        _screen.Show();
+        _screen.Click(name);
+        var input = _screen.Stage.Input;
+        input.Type("me@home.orgg");
+        input.Press(Key.Backspace);
+        input.Press(Key.Tab);
+        input.Type("secret");
+        input.Press(Key.Enter);
+        _screen.Wait();
+        Assert.Equal(("me@home.org", "secret"), (name.Text, password.Text));
+        Assert.Equal(["entered"], _told);
     }
 
     [Fact]
@@ -209,6 +229,47 @@ public sealed class WidgetTests : IDisposable
         _screen.LetGo();
         _screen.Point(Vector2.Zero);
         Assert.Equal(["click", "left"], _told);
+
+        // A window that loses the mouse has not been clicked.
+        _screen.Point(TestScreen.PixelOf(held));
+        _screen.Press();
+        _screen.Stage.Input.Lose(MouseButton.Left);
+        _screen.Wait();
+        Assert.Equal(["click", "left"], _told);
+        _screen.Click(held);
+        Assert.Equal("held", _told[^1]);
+    }
+
+    [Fact]
+    public void A_double_click_is_for_one_thing_and_quick_clicks_count()
+    {
+        var (offer, war, more) = (_page.Button(100, 100, 300, 96), _page.Button(100, 100, 300, 96), _page.Button(100, 300, 300, 96));
+        offer.Clicked += () => offer.IsVisible = false;
+        war.Clicked += () =>
+        {
+            _told.Add("war");
+            war.IsVisible = false;
+        };
+        more.Clicked += () => _told.Add("more");
+        _screen.Show();
+        war.Host.SiblingIndex = 0;
+        var ui = _screen.Stage.Ui;
+
+        _screen.Click(offer);
+        _screen.Click(war);
+        Assert.Empty(_told);
+        _screen.Click(more);
+        _screen.Click(more);
+        _screen.Click(war);
+        Assert.Equal(["more", "more", "war"], _told);
+
+        // What lies behind a window that has closed isn't meant either.
+        _screen.Press();
+        Assert.True(ui.IsPointerOverUi());
+        _screen.LetGo();
+        _screen.Wait(0.5f);
+        _screen.Press();
+        Assert.False(ui.IsPointerOverUi());
     }
 
     [Fact]

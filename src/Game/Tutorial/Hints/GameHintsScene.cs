@@ -45,6 +45,7 @@ internal static class GameHintsScene
         root.Host.Get<Canvas>()!.Camera = null;
         var mask = BuildMask(ui, root);
         var waiter = root.Add(new TapWaiter { Root = Cover(ui.Layer("tap waiter")) });
+        waiter.Root.TakesEveryClick = true;
         var character = BuildCharacter(ui, root);
         var arrow = BuildArrow(ui, root);
         return ui.Scene(new GameHints

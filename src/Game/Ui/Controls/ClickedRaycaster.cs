@@ -46,7 +46,7 @@ public sealed class ClickedRaycaster : CanvasRaycaster
         {
             if (hits.Count == 0 || hits[0].Object != Components[i].Host) continue;
             hits.RemoveAt(0);
-            if (WentDown(pointer)) Components[i].InvokeComponentClicked();
+            if (WentDown(pointer) && !pointer.IsSecond) Components[i].InvokeComponentClicked();
         }
     }
 

@@ -75,7 +75,9 @@ public sealed class MarketTests : NeighborhoodFixture
         Assert.True(card.SoldIcon.IsVisible);
         Assert.False(card.Button.IsInteractable);
 
+        // A double click, whose second half comes after the new offers.
         var crystals = Stock(ResourceTypeId.Quilnite);
+        Play.Click(view.ResetOffersButton);
         Play.Click(view.ResetOffersButton);
         Play.Step(3);
         Assert.Equal(crystals - World.Rules.GetMarketResetOffersQuilnitePrice(), Stock(ResourceTypeId.Quilnite));

@@ -1,10 +1,14 @@
 using System.Collections;
+using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.Screens.Social;
 
 /// <summary>Goods are exchanged here, at fixed rates or for offers that can be taken once.</summary>
 public class MarketState : QuiltarFullscreenStateWithBoostButton
 {
+    /// <summary>Seconds in which new offers are only looked at: a double click would pay for the next ones at once.</summary>
+    private const float LookingTime = 0.5f;
+
     private GameInfo? _gameInfo;
     private IGameCommands? _gameCommands;
     private MarketStateBehaviour? _stateBehaviour;
@@ -74,6 +78,7 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
         _stateBehaviour!.ResetOffersButton.IsInteractable = false;
         yield return _errand!.Run(Market.ResetOffers);
         _stateBehaviour.RefreshContent(_gameInfo!);
+        yield return Wait.Seconds(LookingTime);
         _stateBehaviour.ResetOffersButton.IsInteractable = true;
     }
 }
