@@ -1,12 +1,13 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Brindlemor.Engine.Bundles;
+using Brindlemor.GameCommon.Rules;
 
 namespace Brindlemor.Content.Catalogues;
 
 /// <summary>
-/// A catalogue as a person writes it: one line a family. "{land}" in the name of a field repeats the line for each word of the list
-/// "land"; in names of models and pictures it stands for the same word with underscores. How a name stands for several: <see cref="NamePattern"/>.
+/// A catalogue as a person writes it: one line a family. "{land}" in the name of a field repeats the line for each kind of land; in names
+/// of models and pictures it stands for the same word with underscores. How a name stands for several: <see cref="NamePattern"/>.
 /// </summary>
 public sealed record CatalogueSource
 {
@@ -18,7 +19,15 @@ public sealed record CatalogueSource
         Converters = { new JsonStringEnumConverter() },
     };
 
-    public Dictionary<string, string[]> Lists { get; init; } = [];
+    private static readonly Dictionary<string, string[]> Lists = new()
+    {
+        ["land"] = Names(Kinds.Lands),
+        ["building"] = Names(Kinds.Buildings),
+        ["unit"] = Names(Kinds.Soldiers),
+        ["tent"] = Names(Kinds.Tents),
+        ["hero"] = Names(Kinds.Heroes),
+    };
+
     public Dictionary<string, CatalogueEntry> Templates { get; init; } = [];
     public Dictionary<string, string[]> Pictures { get; init; } = [];
     public Dictionary<string, string[]> Colours { get; init; } = [];
@@ -49,7 +58,10 @@ public sealed record CatalogueSource
         };
     }
 
-    private SortedDictionary<string, TResult> Repeat<T, TResult>(Dictionary<string, T> fields, Func<string, T, Func<string, string>, TResult> expand)
+    private static string[] Names<T>(IEnumerable<T> kinds)
+        where T : struct, Enum => [.. kinds.Select(Kinds.NameOf)];
+
+    private static SortedDictionary<string, TResult> Repeat<T, TResult>(Dictionary<string, T> fields, Func<string, T, Func<string, string>, TResult> expand)
     {
         var result = new SortedDictionary<string, TResult>(StringComparer.Ordinal);
         foreach (var (field, value) in fields)

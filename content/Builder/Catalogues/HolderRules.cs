@@ -1,4 +1,6 @@
 using Brindlemor.Engine.Bundles;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Rules;
 
 namespace Brindlemor.Content.Catalogues;
 
@@ -8,32 +10,26 @@ namespace Brindlemor.Content.Catalogues;
 /// </summary>
 public static class HolderRules
 {
-    private static readonly string[]
-        Lands = ["farmingLand", "forest", "mountains", "swamp", "desert", "hills", "jungle"],
-        Buildings = ["altar", "barracks", "blacksmith", "farm", "garrison", "market", "mine", "palace", "sawmill", "storage", "watchtower", "embassy"],
-        Heroes = ["general", "assassin", "defender", "hunter", "engineer", "alchemist", "barbarian"],
-        ArmouredUnits = ["archer", "warrior", "wizard", "cavalry"],
-        PlainUnits = ["spy", "bandit"];
-
     private static readonly Dictionary<string, Rule[]> Templates = new()
     {
         ["Map"] =
         [
             .. One("tileCollider", "worldTileCollider", "stronghold.models", "ridgeBasement"),
             new("undefined", 1, 100), new("water", 0, 100), new("ridges", 1, 255), new("ruins", 1, 10), new("coasts", 1, 8), new("capitalRoads", 10, 10), new("roads", 10, 10),
-            .. Each(Lands, "models", 1, 100), .. Each(Lands, "neutralPlaceholder", 1, 1), .. Each(Lands, "buildingPlaceholders", 1, 19), .. Each(Lands, "buildingBasements", 1, 20),
-            .. Each(Lands, "subtiles0", 1, 20), .. Each(Lands, "subtiles1", 1, 20), .. Each(Lands, "subtiles2", 1, 20), .. Each(Lands, "subtiles3", 1, 20),
+            .. Each(Kinds.Lands, "models", 1, 100), .. Each(Kinds.Lands, "neutralPlaceholder", 1, 1),
+            .. Each(Kinds.Lands, "buildingPlaceholders", 1, 19), .. Each(Kinds.Lands, "buildingBasements", 1, 20),
+            .. Each(Kinds.Lands, "subtiles0", 1, 20), .. Each(Kinds.Lands, "subtiles1", 1, 20), .. Each(Kinds.Lands, "subtiles2", 1, 20), .. Each(Kinds.Lands, "subtiles3", 1, 20),
         ],
         ["Units"] =
         [
-            .. Each(ArmouredUnits, "mapModels", 10, 10), .. Each(ArmouredUnits, "tileModels", 10, 10), .. Each(PlainUnits, "mapModels", 1, 10), .. Each(PlainUnits, "tileModels", 1, 10),
+            .. Each(Kinds.Soldiers, "mapModels", 1, 10), .. Each(Kinds.Soldiers, "tileModels", 1, 10),
             .. One("worldUnit", "autoBattleFriendlyGroup", "autoBattleEnemyGroup"),
         ],
-        ["Heroes"] = [.. Each(Heroes, "mapModel", 1, 1), .. Each(Heroes, "tileModel", 1, 1), .. One("worldHero")],
-        ["Buildings"] = [.. Each([.. Buildings, "neutralCamp"], "models", 10, 19)],
+        ["Heroes"] = [.. Each(Kinds.Heroes, "mapModel", 1, 1), .. Each(Kinds.Heroes, "tileModel", 1, 1), .. One("worldHero")],
+        ["Buildings"] = [.. Each([TileBuildingId.NeutralCamp, .. Kinds.Buildings], "models", 10, 19)],
         ["WorldMap"] =
         [
-            .. Each([.. Lands, "ridge"], "basement", 1, 100), new("undefined.basement", 1, 50), new("water.basement", 1, 12),
+            .. Each([.. Kinds.Lands, TileTypeId.Ridge], "basement", 1, 100), new("undefined.basement", 1, 50), new("water.basement", 1, 12),
             .. One("capital", "neutralCamp", "mapSign", "bonusChest"),
         ],
         ["Effects"] = One(
@@ -43,10 +39,11 @@ public static class HolderRules
         ["MapObjects"] =
         [
             .. One(
-                "scaffoldings", "mapSign", "destroyBuildingScaffoldings", "roadScaffoldings", "storage", "garrisonFrame", "bonusChest", "warriorTent", "archerTent", "wizardTent", "cavalryTent",
+                "scaffoldings", "mapSign", "destroyBuildingScaffoldings", "roadScaffoldings", "storage", "garrisonFrame", "bonusChest",
                 "worldMapBorder", "buildingWall", "wallsScaffolding", "routeBig", "routeSmall", "realmSelectTileHighlight", "moveInstantlyPointModel",
                 "realmDamageRangeIntermediateSelection", "realmDamageRangeFinalSelection"),
             new("borderWall", 11, 11), new("borderTower", 8, 10), new("worldRouteWaypoint", 4, 4),
+            .. Kinds.Tents.Select(unit => new Rule(Kinds.NameOf(unit) + "Tent", 1, 1)),
         ],
     };
 
@@ -57,12 +54,13 @@ public static class HolderRules
         [
             new("wallIcons", 10, 10), new("roadIcons", 10, 10), new("landIcons", 9, 9), new("campIcons", 10, 10), .. One("chestIcon"), new("seeOtherArmyDetailsIcons", 10, 10), new("seeArmyOnNeighborTilesIcons", 10, 10), new("worldIcons", 1, int.MaxValue),
             .. One(
-                "wallMultiplayerIcon", "seeOtherArmyDetailsMultiplayerIcon", "seeArmyOnNeighborTilesMultiplayerIcon", "quilcoins", "quilnite", "wood", "board", "fur", "bread", "meat", "ale",
-                "stone", "iron", "ore", "attackRange", "attackStrength", "defenseStrength", "health", "mapSpeed", "xpIcon", "ratingIcon"),
-            .. Each(Heroes, "previewIcon", 1, 1), .. Each(Heroes, "icon", 1, 1),
-            .. Each([.. ArmouredUnits, .. PlainUnits], "previewIcon", 1, 10), .. Each([.. ArmouredUnits, .. PlainUnits], "icon", 1, 10), .. Each([.. ArmouredUnits, .. PlainUnits], "armorIcon", 1, 10),
+                "wallMultiplayerIcon", "seeOtherArmyDetailsMultiplayerIcon", "seeArmyOnNeighborTilesMultiplayerIcon",
+                "attackRange", "attackStrength", "defenseStrength", "health", "mapSpeed", "xpIcon", "ratingIcon"),
+            .. Each(Kinds.Heroes, "previewIcon", 1, 1), .. Each(Kinds.Heroes, "icon", 1, 1),
+            .. Each(Kinds.Soldiers, "previewIcon", 1, 10), .. Each(Kinds.Soldiers, "icon", 1, 10), .. Each(Kinds.Soldiers, "armorIcon", 1, 10),
+            .. One([.. Kinds.Resources.Select(Kinds.NameOf)]),
         ],
-        ["Buildings"] = [.. Each(Buildings, "previewImages", 10, 19)],
+        ["Buildings"] = [.. Each(Kinds.Buildings, "previewImages", 10, 19)],
     };
 
     private static readonly Dictionary<string, Rule[]> Colours = new()
@@ -93,5 +91,6 @@ public static class HolderRules
 
     private static Rule[] One(params string[] fields) => [.. fields.Select(field => new Rule(field, 1, 1))];
 
-    private static IEnumerable<Rule> Each(string[] kinds, string field, int least, int most) => kinds.Select(kind => new Rule($"{kind}.{field}", least, most));
+    private static IEnumerable<Rule> Each<T>(IEnumerable<T> kinds, string field, int least, int most)
+        where T : struct, Enum => kinds.Select(kind => new Rule($"{Kinds.NameOf(kind)}.{field}", least, most));
 }

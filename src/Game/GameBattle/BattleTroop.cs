@@ -105,7 +105,7 @@ internal readonly struct BattleRows
     public BattleRows(UnitHeroTypeIdUnion kind, int count, Vector2 size)
     {
         _size = size;
-        var isMounted = kind.UnitType == UnitTypeId.Cavalry;
+        var isMounted = UnitKind.Of(kind.UnitType).IsMounted;
         _columns = kind.IsHeroType ? 1 : isMounted ? 2 : 3;
         var room = kind.IsHeroType ? 1 : Math.Max(1, (int)(size.Y / (isMounted ? 0.225f : 0.1935f)));
         Count = Math.Min(count, _columns * room);

@@ -9,6 +9,7 @@ public readonly record struct UnitHeroTypeIdUnion
 
     public UnitTypeId UnitType { get; }
     public HeroTypeId HeroType { get; }
+    public WeaponId Weapon => IsHeroType ? HeroKind.Of(HeroType).Weapon : UnitKind.Of(UnitType).Weapon;
     public bool IsHeroType => HeroType != HeroTypeId.Undefined;
 
     public override int GetHashCode() => (int)UnitType + ((int)HeroType << 16);

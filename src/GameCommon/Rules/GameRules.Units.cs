@@ -4,14 +4,9 @@ namespace Brindlemor.GameCommon.Rules;
 
 public sealed partial class GameRules
 {
-    public static UnitTypeId[] GetUnitCanUpgrade() => [UnitTypeId.Warrior, UnitTypeId.Archer, UnitTypeId.Wizard, UnitTypeId.Cavalry];
+    public static UnitTypeId[] GetUnitCanUpgrade() => [.. Kinds.Soldiers.Where(unit => GetUnitMaxLevel(unit) > 1)];
 
-    public static int GetUnitMaxLevel(UnitTypeId unitType) => unitType switch
-    {
-        UnitTypeId.Warrior or UnitTypeId.Archer or UnitTypeId.Wizard or UnitTypeId.Cavalry => 10,
-        UnitTypeId.Spy => 1,
-        _ => 0,
-    };
+    public static int GetUnitMaxLevel(UnitTypeId unitType) => UnitKind.Of(unitType).HighestLevel;
 
     /// <summary>The costs of training one unit.</summary>
     public UpgradeCosts GetUnitSpawnCosts(UnitTypeId unitType, int level) => GetUnitLevel(unitType, level) ?? NoCosts;
@@ -30,7 +25,7 @@ public sealed partial class GameRules
     public ResourceArray GetUnitUpgradeBoostPrice(UnitTypeId unitType, int level) => GetUnitUpgradeCosts(unitType, level).Price.BoostPrice;
 
     public bool IsUnitEnabledForPlayer(UnitTypeId unitType) =>
-        unitType is not (UnitTypeId.Undefined or UnitTypeId.Bandit) && GetUnitType(unitType) is { EnabledForPlayer: true };
+        GetUnitMaxLevel(unitType) > 0 && GetUnitType(unitType) is { EnabledForPlayer: true };
 
     public int GetUnitLimit(UnitTypeId unitType) => GetUnitType(unitType)?.Limit ?? 0;
 
@@ -68,18 +63,9 @@ public sealed partial class GameRules
 
     /// <summary>The type that stands for an army on the map: the highest level first, then the rank of the type.</summary>
     public static UnitTypeId GetTheCoolestUnitInGroup(IUserRealmInfo? userInfo, UnitGroup group) =>
-        group.UnitTypes.DefaultIfEmpty().MaxBy(unitType => GetCoolness(unitType) + (100 * (userInfo?.GetUnitTypeLevel(unitType) ?? 1)));
+        group.UnitTypes.DefaultIfEmpty().MaxBy(unitType => UnitKind.Of(unitType).Rank + (100 * (userInfo?.GetUnitTypeLevel(unitType) ?? 1)));
 
     public UnitTypeId GetSlowestUnitInGroup(UnitGroup group) => group.UnitTypes.DefaultIfEmpty().MaxBy(unitType => GetUnitType(unitType)?.MoveSpeedMultiplier ?? 0);
-
-    private static int GetCoolness(UnitTypeId unitType) => unitType switch
-    {
-        UnitTypeId.Spy => 1,
-        UnitTypeId.Warrior => 2,
-        UnitTypeId.Archer => 3,
-        UnitTypeId.Wizard => 4,
-        _ => (int)unitType,
-    };
 
     private UnitTypeEstimations? GetUnitType(UnitTypeId unitType) => _data.UnitEstimations?.TypeEstimations.At((int)unitType);
 

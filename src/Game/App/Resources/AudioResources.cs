@@ -44,18 +44,16 @@ public sealed class AudioResources(HolderContent content) : ScenodesResourcesBas
 {
     public const string FileName = "Audio";
 
-    /// <summary>What the catalogue calls them, in the order of their numbers.</summary>
-    private static readonly string[] Fields =
-    [
-        "battle", "playerLevelUp", "backgroundGame", "backgroundMenu", "buttonClick", "collect", "trade",
-        "notification", "notificationBattleWin", "notificationBattleLose",
-        "groupBattleStart", "buildingAltar", "buildingBarrack", "buildingBlacksmith", "buildingEmbassy", "buildingFarm",
-        "buildingGarrison", "buildingMarket", "buildingMine",
-        "buildingPalace", "buildingSawmill", "buildingStorage", "buildingTower", "upgradeFinish", "buildStart", "buildDestroy", "openWindow", "closeWindow",
-        "groupCapture", "groupMarch", "groupMerge", "groupSelect", "selectTile",
-    ];
+    private readonly Dictionary<AudioClipId, Clip> _clips = Kinds.From(AudioClipId.Battle).ToDictionary(clip => clip, clip => content.Sound(FieldOf(clip)));
 
-    private readonly Clip[] _clips = [.. Fields.Select(content.Sound)];
+    public Clip GetAudioClip(AudioClipId id) => _clips[id];
 
-    public Clip GetAudioClip(AudioClipId id) => _clips[(int)id];
+    /// <summary>What the catalogue calls it.</summary>
+    private static string FieldOf(AudioClipId id) => id switch
+    {
+        AudioClipId.LevelUp => "playerLevelUp",
+        AudioClipId.ButtonCollect => "collect",
+        AudioClipId.ButtonTrade => "trade",
+        _ => Kinds.NameOf(id),
+    };
 }

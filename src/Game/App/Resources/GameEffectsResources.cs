@@ -38,13 +38,13 @@ public sealed class GameEffectsResources(HolderContent content) : ScenodesResour
     {
         foreach (var (type, template) in _objects) resourceMap.Add(gameResources.GetObjectTypeId(type), template);
         foreach (var (part, template) in _battlefield) resourceMap.Add(gameResources.GetBattlefieldTypeId(part), template);
-        foreach (var unit in Enum.GetValues<UnitTypeId>().Where(unit => unit != UnitTypeId.Undefined))
+        foreach (var unit in Kinds.Soldiers)
         {
-            var isMounted = unit == UnitTypeId.Cavalry;
+            var isMounted = UnitKind.Of(unit).IsMounted;
             resourceMap.Add(gameResources.GetBattleDustTypeId(unit), isMounted ? _mountedDust : _footDust);
             resourceMap.Add(gameResources.GetUnitSelectionMarkTypeId(unit), isMounted ? _mountedMark : _footMark);
         }
-        foreach (var hero in Enum.GetValues<HeroTypeId>().Where(hero => hero != HeroTypeId.Undefined))
+        foreach (var hero in Kinds.Heroes)
         {
             resourceMap.Add(gameResources.GetBattleDustTypeId(hero), _footDust);
             resourceMap.Add(gameResources.GetUnitSelectionMarkTypeId(hero), _heroMark);

@@ -5,16 +5,7 @@ public sealed class GameHeroesResources(HolderContent content) : ScenodesResourc
 {
     public const string FileName = "Heroes";
 
-    private readonly Dictionary<HeroTypeId, GameUnitResourceData> _heroes = new()
-    {
-        [HeroTypeId.Alchemist] = Hero(content, "alchemist"),
-        [HeroTypeId.Assassin] = Hero(content, "assassin"),
-        [HeroTypeId.Defender] = Hero(content, "defender"),
-        [HeroTypeId.Engineer] = Hero(content, "engineer"),
-        [HeroTypeId.General] = Hero(content, "general"),
-        [HeroTypeId.Hunter] = Hero(content, "hunter"),
-        [HeroTypeId.Barbarian] = Hero(content, "barbarian"),
-    };
+    private readonly Dictionary<HeroTypeId, GameUnitResourceData> _heroes = Kinds.Each(Kinds.Heroes, hero => Hero(content, hero));
 
     private readonly ObjectTemplate _worldHero = content.Template("worldHero");
 

@@ -27,10 +27,7 @@ public sealed class GameMapObjectsResources(HolderContent content) : ScenodesRes
         (ObjectTypeId.DamageRangeFinalSelection, content.Template("realmDamageRangeFinalSelection")),
     ];
 
-    private readonly ObjectTemplate _warriorTent = content.Template("warriorTent");
-    private readonly ObjectTemplate _archerTent = content.Template("archerTent");
-    private readonly ObjectTemplate _wizardTent = content.Template("wizardTent");
-    private readonly ObjectTemplate _cavalryTent = content.Template("cavalryTent");
+    private readonly Dictionary<UnitTypeId, ObjectTemplate> _tents = Kinds.Each(Kinds.Tents, unit => content.Template(unit + "Tent"));
 
     private readonly ObjectTemplate _worldMapBorder = content.Template("worldMapBorder");
     private readonly ObjectTemplate _buildingWall = content.Template("buildingWall");
@@ -76,21 +73,12 @@ public sealed class GameMapObjectsResources(HolderContent content) : ScenodesRes
         _ => _realmSelectOuterCircle,
     };
 
-    public ObjectTemplate GetTent(UnitTypeId unitTypeId) => unitTypeId switch
-    {
-        UnitTypeId.Warrior or UnitTypeId.Spy => _warriorTent,
-        UnitTypeId.Archer => _archerTent,
-        UnitTypeId.Wizard => _wizardTent,
-        UnitTypeId.Cavalry or UnitTypeId.Bandit => _cavalryTent,
-        _ => throw new ArgumentException("Invalid unitTent identifier", nameof(unitTypeId)),
-    };
+    public ObjectTemplate GetTent(UnitTypeId unitTypeId) => _tents.GetValueOrDefault(UnitKind.Of(unitTypeId).Tent)
+        ?? throw new ArgumentException("Invalid unitTent identifier", nameof(unitTypeId));
 
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)
     {
-        foreach (var unit in Enum.GetValues<UnitTypeId>().Where(unit => unit != UnitTypeId.Undefined))
-        {
-            resourceMap.Add(gameResources.GetUnitTentTypeId(unit), GetTent(unit));
-        }
+        foreach (var unit in Kinds.Soldiers) resourceMap.Add(gameResources.GetUnitTentTypeId(unit), GetTent(unit));
         foreach (var (type, template) in _objects) resourceMap.Add(gameResources.GetObjectTypeId(type), template);
         resourceMap.Add(gameResources.GetWorldMapBorderTypeId(), _worldMapBorder);
         resourceMap.Add(gameResources.GetBorderConstructionTypeId(), _buildingWall);

@@ -11,16 +11,7 @@ public sealed class GameMapResources(HolderContent content) : ScenodesResourcesB
 
     private static readonly Color Gray = new(128, 128, 128);
 
-    private readonly Dictionary<TileTypeId, TileData> _lands = new()
-    {
-        [TileTypeId.FarmingLand] = new(content, "farmingLand"),
-        [TileTypeId.Forest] = new(content, "forest"),
-        [TileTypeId.Mountains] = new(content, "mountains"),
-        [TileTypeId.Swamp] = new(content, "swamp"),
-        [TileTypeId.Desert] = new(content, "desert"),
-        [TileTypeId.Hills] = new(content, "hills"),
-        [TileTypeId.Jungle] = new(content, "jungle"),
-    };
+    private readonly Dictionary<TileTypeId, TileData> _lands = Kinds.Each(Kinds.Lands, land => new TileData(content, land));
 
     /// <summary>Of the player, allies, enemies and others.</summary>
     private readonly IReadOnlyList<Color> _playerColors = content.Colours("playerColors");

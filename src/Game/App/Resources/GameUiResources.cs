@@ -14,20 +14,7 @@ public sealed class GameUiResources(HolderContent content) : ScenodesResourcesBa
         [RealmUpgradeId.SeeArmyOnNeighborTiles] = (content.Pictures("seeArmyOnNeighborTilesIcons"), content.Picture("seeArmyOnNeighborTilesMultiplayerIcon")),
     };
 
-    private readonly Dictionary<ResourceTypeId, Sprite> _resources = new()
-    {
-        [ResourceTypeId.Quilcoins] = content.Picture("quilcoins"),
-        [ResourceTypeId.Quilnite] = content.Picture("quilnite"),
-        [ResourceTypeId.Stone] = content.Picture("stone"),
-        [ResourceTypeId.Wood] = content.Picture("wood"),
-        [ResourceTypeId.Bread] = content.Picture("bread"),
-        [ResourceTypeId.Board] = content.Picture("board"),
-        [ResourceTypeId.Meat] = content.Picture("meat"),
-        [ResourceTypeId.Ale] = content.Picture("ale"),
-        [ResourceTypeId.Fur] = content.Picture("fur"),
-        [ResourceTypeId.Ore] = content.Picture("ore"),
-        [ResourceTypeId.Iron] = content.Picture("iron"),
-    };
+    private readonly Dictionary<ResourceTypeId, Sprite> _resources = Kinds.Each(Kinds.Resources, content.Picture);
 
     private readonly Dictionary<BattleStatId, Sprite> _stats = new()
     {
@@ -38,26 +25,10 @@ public sealed class GameUiResources(HolderContent content) : ScenodesResourcesBa
         [BattleStatId.Speed] = content.Picture("mapSpeed"),
     };
 
-    private readonly Dictionary<HeroTypeId, (Sprite Preview, Sprite Icon)> _heroes = new()
-    {
-        [HeroTypeId.General] = (content.Picture("general.previewIcon"), content.Picture("general.icon")),
-        [HeroTypeId.Assassin] = (content.Picture("assassin.previewIcon"), content.Picture("assassin.icon")),
-        [HeroTypeId.Defender] = (content.Picture("defender.previewIcon"), content.Picture("defender.icon")),
-        [HeroTypeId.Hunter] = (content.Picture("hunter.previewIcon"), content.Picture("hunter.icon")),
-        [HeroTypeId.Engineer] = (content.Picture("engineer.previewIcon"), content.Picture("engineer.icon")),
-        [HeroTypeId.Alchemist] = (content.Picture("alchemist.previewIcon"), content.Picture("alchemist.icon")),
-        [HeroTypeId.Barbarian] = (content.Picture("barbarian.previewIcon"), content.Picture("barbarian.icon")),
-    };
+    private readonly Dictionary<HeroTypeId, (Sprite Preview, Sprite Icon)> _heroes =
+        Kinds.Each(Kinds.Heroes, hero => (content.Picture(hero + ".previewIcon"), content.Picture(hero + ".icon")));
 
-    private readonly Dictionary<UnitTypeId, UnitPictures> _units = new()
-    {
-        [UnitTypeId.Archer] = new(content, "archer"),
-        [UnitTypeId.Warrior] = new(content, "warrior"),
-        [UnitTypeId.Spy] = new(content, "spy"),
-        [UnitTypeId.Wizard] = new(content, "wizard"),
-        [UnitTypeId.Cavalry] = new(content, "cavalry"),
-        [UnitTypeId.Bandit] = new(content, "bandit"),
-    };
+    private readonly Dictionary<UnitTypeId, UnitPictures> _units = Kinds.Each(Kinds.Soldiers, unit => new UnitPictures(content, unit));
 
     public Sprite XpIcon { get; } = content.Picture("xpIcon");
     public Sprite RatingIcon { get; } = content.Picture("ratingIcon");

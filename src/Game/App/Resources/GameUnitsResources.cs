@@ -14,15 +14,7 @@ public sealed class GameUnitsResources(HolderContent content) : ScenodesResource
 
     private const int HighestLevel = 10;
 
-    private readonly Dictionary<UnitTypeId, IReadOnlyList<GameUnitResourceData>> _units = new()
-    {
-        [UnitTypeId.Archer] = Levels(content, "archer"),
-        [UnitTypeId.Wizard] = Levels(content, "wizard"),
-        [UnitTypeId.Warrior] = Levels(content, "warrior"),
-        [UnitTypeId.Cavalry] = Levels(content, "cavalry"),
-        [UnitTypeId.Spy] = Levels(content, "spy"),
-        [UnitTypeId.Bandit] = Levels(content, "bandit"),
-    };
+    private readonly Dictionary<UnitTypeId, IReadOnlyList<GameUnitResourceData>> _units = Kinds.Each(Kinds.Soldiers, unit => Levels(content, unit));
 
     private readonly ObjectTemplate _worldUnit = content.Template("worldUnit");
     private readonly ObjectTemplate _autoBattleFriendlyGroup = content.Template("autoBattleFriendlyGroup");
@@ -31,18 +23,16 @@ public sealed class GameUnitsResources(HolderContent content) : ScenodesResource
     public float Get3dModelHeight(UnitTypeId type, int level) => GetGameUnitResourceData(type, level).Height;
 
     public GameUnitResourceData GetGameUnitResourceData(UnitTypeId type, int level) => _units.TryGetValue(type, out var levels)
-        ? levels[level - 1]
+        ? levels[Math.Min(level, levels.Count) - 1] // spies and bandits look the same at every level
         : throw UnknownType(type);
 
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)
     {
-        foreach (var (type, levels) in _units)
+        foreach (var type in _units.Keys)
         {
-            // Spies and bandits look the same at every level.
-            var isPlain = type is UnitTypeId.Spy or UnitTypeId.Bandit;
-            for (var level = 1; level <= (isPlain ? HighestLevel : levels.Count); level++)
+            for (var level = 1; level <= HighestLevel; level++)
             {
-                var unit = levels[isPlain ? 0 : level - 1];
+                var unit = GetGameUnitResourceData(type, level);
                 resourceMap.Add(gameResources.GetUnitTypeId(type, level, mapView: true), unit.MapModel);
                 resourceMap.Add(gameResources.GetUnitTypeId(type, level, mapView: false), unit.TileModel);
             }

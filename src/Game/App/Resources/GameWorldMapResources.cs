@@ -7,19 +7,8 @@ public sealed class GameWorldMapResources(HolderContent content) : ScenodesResou
 
     private readonly IReadOnlyList<ObjectTemplate> _undefined = content.Templates("undefined.basement");
 
-    private readonly Dictionary<TileTypeId, IReadOnlyList<ObjectTemplate>> _basements = new()
-    {
-        [TileTypeId.Unreachable] = content.Templates("water.basement"),
-        [TileTypeId.Water] = content.Templates("water.basement"),
-        [TileTypeId.FarmingLand] = content.Templates("farmingLand.basement"),
-        [TileTypeId.Forest] = content.Templates("forest.basement"),
-        [TileTypeId.Jungle] = content.Templates("jungle.basement"),
-        [TileTypeId.Hills] = content.Templates("hills.basement"),
-        [TileTypeId.Mountains] = content.Templates("mountains.basement"),
-        [TileTypeId.Swamp] = content.Templates("swamp.basement"),
-        [TileTypeId.Desert] = content.Templates("desert.basement"),
-        [TileTypeId.Ridge] = content.Templates("ridge.basement"),
-    };
+    private readonly Dictionary<TileTypeId, IReadOnlyList<ObjectTemplate>> _basements =
+        Kinds.Each(Kinds.From(TileTypeId.Water), land => content.Templates(land + ".basement"));
 
     private readonly ObjectTemplate _capital = content.Template("capital");
     private readonly ObjectTemplate _neutralCamp = content.Template("neutralCamp");
@@ -28,7 +17,8 @@ public sealed class GameWorldMapResources(HolderContent content) : ScenodesResou
 
     public int GetBasementLength(TileTypeId type) => GetTileData(type).Count;
 
-    public IReadOnlyList<ObjectTemplate> GetTileData(TileTypeId type) => _basements.GetValueOrDefault(type) ?? _undefined;
+    public IReadOnlyList<ObjectTemplate> GetTileData(TileTypeId type) =>
+        _basements.GetValueOrDefault(type == TileTypeId.Unreachable ? TileTypeId.Water : type) ?? _undefined;
 
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)
     {

@@ -3,22 +3,6 @@ namespace Brindlemor.Game.App.Sounds;
 /// <summary>What is heard while the realm map is shown: selections, armies, building sites.</summary>
 internal sealed class MapSounds : IDisposable
 {
-    private static readonly Dictionary<TileBuildingId, AudioClipId> Buildings = new()
-    {
-        [TileBuildingId.Palace] = AudioClipId.BuildingPalace,
-        [TileBuildingId.Market] = AudioClipId.BuildingMarket,
-        [TileBuildingId.Barracks] = AudioClipId.BuildingBarrack,
-        [TileBuildingId.Altar] = AudioClipId.BuildingAltar,
-        [TileBuildingId.Blacksmith] = AudioClipId.BuildingBlacksmith,
-        [TileBuildingId.Farm] = AudioClipId.BuildingFarm,
-        [TileBuildingId.Mine] = AudioClipId.BuildingMine,
-        [TileBuildingId.Sawmill] = AudioClipId.BuildingSawmill,
-        [TileBuildingId.Storage] = AudioClipId.BuildingStorage,
-        [TileBuildingId.Embassy] = AudioClipId.BuildingEmbassy,
-        [TileBuildingId.Garrison] = AudioClipId.BuildingGarrison,
-        [TileBuildingId.Watchtower] = AudioClipId.BuildingTower,
-    };
-
     private readonly AudioService _audio;
     private readonly GameInfo _game;
     private readonly GameMapController _controller;
@@ -68,9 +52,16 @@ internal sealed class MapSounds : IDisposable
         }
         _audio.StopTileSound();
         if (building.Task is TileBuildingConstruction) _audio.PlayTileSound(AudioClipId.BuildStart);
-        else if (Buildings.TryGetValue(building.Type, out var clip)) _audio.PlayTileSound(clip);
+        else if (Enum.TryParse(ClipOf(building.Type), out AudioClipId clip)) _audio.PlayTileSound(clip);
         else _audio.Stage.Log.Warn($"No audio clip for tile '{building.Type}'");
     }
+
+    private static string ClipOf(TileBuildingId building) => building switch
+    {
+        TileBuildingId.Barracks => nameof(AudioClipId.BuildingBarrack),
+        TileBuildingId.Watchtower => nameof(AudioClipId.BuildingTower),
+        _ => $"Building{building}",
+    };
 
     private void PlayArmy(UnitGroup? group, AudioClipId clip)
     {

@@ -69,9 +69,7 @@ public abstract class UnitAutoBattleArmyEffect : UnitAutoBattleEffect
 /// <summary>Who has no bow and no spell strikes.</summary>
 public sealed class UnitAutoBattleMeleeEffect : UnitAutoBattleArmyEffect
 {
-    protected override bool CanSpawnEffect(UnitHeroTypeIdUnion unitGroupType) => unitGroupType.IsHeroType
-        ? unitGroupType.HeroType is HeroTypeId.Barbarian or HeroTypeId.General or HeroTypeId.Assassin or HeroTypeId.Defender or HeroTypeId.Engineer
-        : unitGroupType.UnitType is UnitTypeId.Warrior or UnitTypeId.Spy or UnitTypeId.Cavalry or UnitTypeId.Bandit;
+    protected override bool CanSpawnEffect(UnitHeroTypeIdUnion unitGroupType) => unitGroupType.Weapon == WeaponId.Blade;
 
     protected override void SpawnEffect(IUnitAutoBattleGroupView spawner, GridRect targetPosition) =>
         Burst(ObjectTypeId.WallExplosionEffect, GetPointAhead(GetRandomPointOnRect(spawner.Model!.Position), targetPosition));

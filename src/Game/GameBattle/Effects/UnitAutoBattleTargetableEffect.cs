@@ -47,14 +47,14 @@ public class UnitAutoBattleArrowEffect : UnitAutoBattleTargetableEffect
 {
     protected override ObjectTypeId EffectId => ObjectTypeId.ArrowEffect;
 
-    protected override bool CanSpawnEffect(UnitHeroTypeIdUnion unitGroupType) => unitGroupType is { HeroType: HeroTypeId.Hunter } or { UnitType: UnitTypeId.Archer };
+    protected override bool CanSpawnEffect(UnitHeroTypeIdUnion unitGroupType) => unitGroupType.Weapon == WeaponId.Bow;
 }
 
 public sealed class UnitAutoBattleFireballEffect : UnitAutoBattleTargetableEffect
 {
     protected override ObjectTypeId EffectId => ObjectTypeId.FireballEffect;
 
-    protected override bool CanSpawnEffect(UnitHeroTypeIdUnion unitGroupType) => unitGroupType is { HeroType: HeroTypeId.Alchemist } or { UnitType: UnitTypeId.Wizard };
+    protected override bool CanSpawnEffect(UnitHeroTypeIdUnion unitGroupType) => unitGroupType.Weapon == WeaponId.Spell;
 }
 
 /// <summary>The arrows of palace and watchtowers, one from each. They leave houses alone.</summary>

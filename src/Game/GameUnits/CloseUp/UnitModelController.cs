@@ -58,8 +58,11 @@ public sealed class UnitModelController
     /// <summary>Where he is, or will be when he has got there.</summary>
     public Vector3 TargetPosition { get; private set; }
 
+    /// <summary>Nobody's in particular for a hero.</summary>
+    public UnitKind Kind => UnitKind.Of(Id.UnitType);
+
     /// <summary>Fights hand to hand, and doesn't stay in one place for long.</summary>
-    public bool IsMelee => Id.UnitType is UnitTypeId.Warrior or UnitTypeId.Spy or UnitTypeId.Cavalry or UnitTypeId.Bandit;
+    public bool IsMelee => Kind.Weapon == WeaponId.Blade;
 
     /// <summary>In the space of the ground.</summary>
     public Vector3 Position => _figure.Model?.Position ?? Vector3.Zero;

@@ -54,7 +54,7 @@ public sealed partial class UnitTileView
     {
         if (YawToEnemy is not { } yaw) return GetRandomPoint();
         if (soldier.IsMelee) return Ahead(yaw, 0.4f * Stage.Random.NextSingle() - 0.2f, 0.75f);
-        if (soldier.Id.UnitType != UnitTypeId.Archer) return GetRandomPoint();
+        if (soldier.Kind.Weapon != WeaponId.Bow) return GetRandomPoint();
         var number = soldier.Id.Number;
         var (first, count, back) = number switch { < 2 => (0, 2, 0), < 6 => (2, 4, 0.03f), < 12 => (6, 6, 0.06f), _ => (12, 3, 0.09f) };
         return Ahead(yaw, (number - first - (count - 1) / 2f) * ManRoom, 0.45f - back);

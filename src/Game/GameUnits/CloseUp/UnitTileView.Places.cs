@@ -33,7 +33,7 @@ public sealed partial class UnitTileView
     /// <summary>Bandits sit round their fire, soldiers by their tents.</summary>
     internal bool CanRest(UnitModelController soldier)
     {
-        if (_battle != null || soldier.Id.UnitType is UnitTypeId.Undefined or UnitTypeId.Cavalry) return false;
+        if (_battle != null || soldier.Id.UnitType == UnitTypeId.Undefined || soldier.Kind.IsMounted) return false;
         if (IsAtHearth(soldier.Position)) return true;
         foreach (var tent in _tents.Values)
         {
@@ -52,7 +52,7 @@ public sealed partial class UnitTileView
     /// <summary>Where he goes next: to the fire, to his place by the building, or anywhere.</summary>
     internal Vector3 GetNewPositionForUnit(UnitModelController soldier)
     {
-        if (soldier.Id.UnitType == UnitTypeId.Cavalry) return FindRoom(soldier, GetRandomPoint());
+        if (soldier.Kind.IsMounted) return FindRoom(soldier, GetRandomPoint());
         // One in three is on guard.
         if (soldier.Id.UnitType == UnitTypeId.Bandit && _hearth is { } hearth && Stage.Random.Next(3) > 0)
             return FindRoom(soldier, hearth + Vector3.Transform(new Vector3(0, 0, HearthRing), Turn.Yaw(360 * Stage.Random.NextSingle())));
@@ -82,7 +82,7 @@ public sealed partial class UnitTileView
         foreach (var other in _viewedUnits.Values)
         {
             if (other == soldier) continue;
-            var room = other.Id.UnitType == UnitTypeId.Cavalry || soldier.Id.UnitType == UnitTypeId.Cavalry ? 1.5f * ManRoom : ManRoom;
+            var room = other.Kind.IsMounted || soldier.Kind.IsMounted ? 1.5f * ManRoom : ManRoom;
             if (Vector3.DistanceSquared(other.TargetPosition with { Y = 0 }, place) < room * room) return false;
         }
         return true;

@@ -13,7 +13,8 @@ public sealed partial class UnitTileView : TavroGameViewBehaviour, IMvcView, ITi
     /// <summary>So many of each kind are shown.</summary>
     private const int ViewedUnitCount = 15;
 
-    private static readonly UnitTypeId[] TentUnits = [UnitTypeId.Warrior, UnitTypeId.Archer, UnitTypeId.Wizard];
+    /// <summary>A stable would need more room than there is.</summary>
+    private static readonly UnitTypeId[] TentUnits = [.. Kinds.Tents.Where(unit => !UnitKind.Of(unit).IsMounted)];
 
     private readonly Dictionary<UnitRemoteId, UnitModelController> _viewedUnits = [];
     private readonly List<UnitRemoteId> _belonging = new(30);

@@ -38,7 +38,7 @@ internal sealed class Founding(GameWorld world)
         }
 
         List<TileBuildingInfoData> buildings = [];
-        for (var type = TileBuildingId.Palace; type <= TileBuildingId.Watchtower; type++)
+        foreach (var type in Kinds.Buildings)
         {
             var income = type == TileBuildingId.Palace ? null : world.Rules.GetBuildingEstimations(type, TileInfo.MaxLevel).Income;
             var place = cells.FirstOrDefault(cell => cell.IsCapital == (type == TileBuildingId.Palace)

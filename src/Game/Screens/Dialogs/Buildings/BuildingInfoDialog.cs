@@ -101,8 +101,8 @@ public class BuildingInfoDialog : QuiltarState
     /// <summary>A better palace allows more buildings: that says more than its description.</summary>
     private void ShowUnlockedBuildings()
     {
-        var unlocked = Enum.GetValues<TileBuildingId>()
-            .Where(type => type is not (TileBuildingId.None or TileBuildingId.NeutralCamp or TileBuildingId.Palace or TileBuildingId.Academy))
+        var unlocked = Kinds.Buildings
+            .Where(type => type != TileBuildingId.Palace)
             .Select(type => (Type: type, Count: CountAt(type, Clamp(Params.Level + 1)) - CountAt(type, Params.Level)))
             .Where(more => more.Count > 0)
             .ToList();
