@@ -5,18 +5,12 @@ internal static class Leftovers
 {
     private const int Rounds = 20;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
-    /// <summary>The bytes that some rounds leave. Code leaves more until the runtime has optimised it, which it may put off while others run.</summary>
+    /// <summary>The bytes that some rounds leave, after others that fill what is kept.</summary>
     public static long Of(Action round)
     {
-        var began = TimeProvider.System.GetTimestamp();
-        while (true)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < Rounds; i++) round();
-            var left = GC.GetAllocatedBytesForCurrentThread() - before;
-            if (left == 0 || TimeProvider.System.GetElapsedTime(began) > Patience) return left;
-        }
+        for (var i = 0; i < Rounds; i++) round();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Rounds; i++) round();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 }
