@@ -1,5 +1,6 @@
 using Brindlemor.LocalServer.World;
 using Brindlemor.LocalServer.World.Society;
+using Brindlemor.LocalServer.World.War;
 using static Brindlemor.GameCommon.Serialization.JsonKinds;
 
 namespace Brindlemor.LocalServer.Store;
@@ -23,6 +24,14 @@ internal static class WorldFormat
     {
         { "groupId", Int },
         { "target", Cell },
+    };
+
+    private static readonly RecordFormat<BattleOutcome> Outcome = new()
+    {
+        { "battleId", Int },
+        { "status", NameOr(BattleResultStatusId.Undefined) },
+        { "attackerLosses", Float },
+        { "defenderLosses", Float },
     };
 
     private static readonly RecordFormat<Plea> Plea = new()
@@ -53,6 +62,7 @@ internal static class WorldFormat
         { state => state.Tasks, TaskFormats.Tasks },
         { "attackOrders", Attack, (state, order) => state.AttackOrders.Add(order.MarchId, order), state => state.AttackOrders.Values },
         { "raidOrders", Raid, (state, order) => state.RaidOrders.Add(order.GroupId, order), state => state.RaidOrders.Values },
+        { "outcomes", Outcome, (state, outcome) => state.Outcomes.Add(outcome.BattleId, outcome), state => state.Outcomes.Values },
         { "messages", SocialFormats.Message, (state, letter) => state.Messages.Add(letter), state => state.Messages },
         { "reports", SocialFormats.BattleReport, (state, report) => state.Reports.Add(report), state => state.Reports },
         { "offers", SocialFormats.DiplomacyOffer, (state, offer) => state.Offers.Add(offer), state => state.Offers },

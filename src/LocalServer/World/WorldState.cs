@@ -1,5 +1,6 @@
 using Brindlemor.LocalServer.World.Map;
 using Brindlemor.LocalServer.World.Society;
+using Brindlemor.LocalServer.World.War;
 
 namespace Brindlemor.LocalServer.World;
 
@@ -38,6 +39,9 @@ internal sealed class WorldState
     public Dictionary<int, AttackOrder> AttackOrders { get; } = [];
 
     public Dictionary<int, RaidOrder> RaidOrders { get; } = [];
+
+    /// <summary>By battle: how it will end, from the first blow on.</summary>
+    public Dictionary<int, BattleOutcome> Outcomes { get; } = [];
 
     public List<MessageInfoData> Messages { get; } = [];
     public List<BattleResultInfoData> Reports { get; } = [];

@@ -17,6 +17,10 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
     /// <summary>Who did not win has learned something all the same.</summary>
     private int LessonXp => GameRules.CalculateSqrEstim(world.Tables.UserEstimations?.XpEstimations?.BattleLostXp, 1);
 
+    /// <summary>Houses of the player's are robbed, not razed. Only a palace can fall, and what a lesson tells of.</summary>
+    public static bool IsOnlyRobbed(GameWorld world, UnitBattleData battle) =>
+        world.Land[battle.TargetPosition] is { UserId: GameWorld.PlayerId, IsCapital: false } && !world.Plan.IsLesson;
+
     public void Bury(UnitGroupData[] groups, bool isDefender)
     {
         foreach (var group in groups)
@@ -42,14 +46,13 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         var loot = PlayerWins ? GetLoot(cell.UserId == battle.TargetUserId && outcome.AttackerWins ? building : null) : null;
         if (outcome.AttackerWins)
         {
-            // Houses of the player's are robbed, not razed. Only a palace can fall, and what a lesson tells of.
-            if (cell is { UserId: GameWorld.PlayerId, IsCapital: false } && !world.Plan.IsLesson) _plundered = world.Raids.Plunder(battle, building);
+            if (IsOnlyRobbed(world, battle)) _plundered = world.Raids.Plunder(battle, building);
             else if (cell.UserId == battle.TargetUserId) Free(cell, building);
 
             Advance();
         }
-        battle.Result = GetResult(loot);
         if (ConcernsPlayer) Reward(loot);
+        battle.Result = GetResult(loot);
     }
 
     public void Push()
@@ -115,7 +118,8 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             world.Fame.Earn(LessonXp, 0);
             return;
         }
-        world.Treasury.Earn(loot.Resources);
+        // The report names what found room.
+        loot.Resources = world.Treasury.Earn(loot.Resources);
         var foeId = battle.UserId == GameWorld.PlayerId ? battle.TargetUserId : battle.UserId;
         var isBandit = foeId == UserIds.Bandits;
         world.Player.PvpRating += isBandit ? 0 : loot.Rating;

@@ -1,14 +1,14 @@
 namespace Brindlemor.LocalServer.World.War;
 
 /// <summary>Who wins, and which part of its soldiers each side loses.</summary>
-internal readonly record struct BattleOutcome(BattleResultStatusId Status, float AttackerLosses, float DefenderLosses)
+internal record struct BattleOutcome(int BattleId, BattleResultStatusId Status, float AttackerLosses, float DefenderLosses)
 {
-    public bool AttackerWins => Status == BattleResultStatusId.AttackerWins;
+    public readonly bool AttackerWins => Status == BattleResultStatusId.AttackerWins;
 
-    public bool IsBeaten(bool isDefender) => Status == (isDefender ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins);
+    public readonly bool IsBeaten(bool isDefender) => Status == (isDefender ? BattleResultStatusId.AttackerWins : BattleResultStatusId.DefenderWins);
 
     /// <summary>How many of one kind in an army fall. Who isn't beaten keeps at least one of them.</summary>
-    public int GetFallen(int count, bool isDefender)
+    public readonly int GetFallen(int count, bool isDefender)
     {
         var fallen = (int)MathF.Round(count * (isDefender ? DefenderLosses : AttackerLosses));
         return IsBeaten(isDefender) ? fallen : Math.Min(fallen, count - 1);
@@ -27,18 +27,17 @@ internal sealed class BattleFormula(GameWorld world)
     /// <summary>Sides that are closer to each other than this wear each other out, and nobody wins.</summary>
     private const float Balance = 0.02f;
 
-    /// <summary>Nobody's strength changes before the battle is over, so this can be asked again and again.</summary>
     public BattleOutcome Decide(UnitBattleData battle)
     {
         var luck = 1 + (((battle.State.Seed % 100) - 50) / 700f);
         var attacker = GetStrength(world.Battles.GetAttackers(battle), battle, isDefender: false) * luck;
         var defender = GetStrength(world.Battles.GetDefenders(battle), battle, isDefender: true);
         if (attacker > 0 && MathF.Abs(attacker - defender) <= Balance * MathF.Max(attacker, defender))
-            return new BattleOutcome(BattleResultStatusId.Draw, 1 - Escape, 1 - Escape);
+            return new BattleOutcome(battle.Id, BattleResultStatusId.Draw, 1 - Escape, 1 - Escape);
 
         return attacker > defender
-            ? new BattleOutcome(BattleResultStatusId.AttackerWins, GetWinnersLosses(attacker, defender), 1)
-            : new BattleOutcome(BattleResultStatusId.DefenderWins, _beatenLosses, GetWinnersLosses(defender, attacker));
+            ? new BattleOutcome(battle.Id, BattleResultStatusId.AttackerWins, GetWinnersLosses(attacker, defender), 1)
+            : new BattleOutcome(battle.Id, BattleResultStatusId.DefenderWins, _beatenLosses, GetWinnersLosses(defender, attacker));
     }
 
     private static float GetWinnersLosses(float winner, float loser) => winner > 0 ? 1 - MathF.Sqrt(1 - MathF.Pow(loser / winner, 2)) : 0;

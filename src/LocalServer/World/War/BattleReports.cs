@@ -48,8 +48,10 @@ internal static class BattleReports
     {
         var state = battle.State;
         var (attack, defense) = (state.ArmyState!, state.TargetArmyState!);
-        Thin(world, attack, world.Battles.GetAttackers(battle), outcome, progress, isDefender: false);
-        Thin(world, defense, world.Battles.GetDefenders(battle), outcome, outcome.AttackerWins ? progress / DefendersHold : progress, isDefender: true);
+        // Nobody falls any more once one side has nobody left.
+        var blows = outcome.AttackerWins ? progress / DefendersHold : progress;
+        Thin(world, attack, world.Battles.GetAttackers(battle), outcome, blows, isDefender: false);
+        Thin(world, defense, world.Battles.GetDefenders(battle), outcome, blows, isDefender: true);
 
         var damage = outcome.AttackerWins ? 1 : 0.5f;
         if (state.WallState.Health > 0) state.WallState = new BattleWallState { Health = GetHealth(damage * progress / WallsHold) };
@@ -57,6 +59,9 @@ internal static class BattleReports
         {
             var isAlone = defense.InitialUnits!.Sum() + defense.InitialHeroes!.Sum() == 0;
             var start = isAlone ? 0 : DefendersHold - RearHolds;
+            if (Aftermath.IsOnlyRobbed(world, battle)) damage = 0.5f;
+            // Nobody gets past defenders who win.
+            else if (!isAlone && !outcome.AttackerWins) damage = 0;
             defense.TileBuildingHealth = GetHealth(damage * (progress - start) / (1 - start));
             if (isAlone) defense.Score = defense.TileBuildingHealth;
         }

@@ -57,11 +57,12 @@ internal sealed class Battles(GameWorld world)
             TargetPosition = target,
             PreparationTime = Preparation,
         };
+        var house = world.Buildings.At(cell);
         job.State = new BattleState
         {
             Seed = world.Random.Next(1, int.MaxValue),
             ArmyState = BattleReports.Muster(world, [group], attacked: GetHouse(group.UserId, group.Position)),
-            TargetArmyState = BattleReports.Muster(world, defenders, [.. GetBuildings(job)], world.Buildings.At(cell)),
+            TargetArmyState = BattleReports.Muster(world, defenders, [.. GetBuildings(job).Where(building => building != house)], house),
             WallState = new BattleWallState { Health = GetWalls(job) > 0 && cell.UserId == opponent ? 100 : 0 },
         };
         return Jobs.Begin(job, Preparation + (defenders.Length > 0 || job.OtherBuildingIds.Length > 0 ? Fight : Round));
@@ -84,13 +85,17 @@ internal sealed class Battles(GameWorld world)
         {
             var elapsed = job.TotalTime - job.TimeLeft - Preparation;
             if (elapsed < 0 || elapsed % Round != 0) continue;
-            BattleReports.Update(world, job, _formula.Decide(job), (float)elapsed / (job.TotalTime - Preparation));
+            BattleReports.Update(world, job, GetOutcome(job), (float)elapsed / (job.TotalTime - Preparation));
             Push(job);
         }
         foreach (var job in ended) Finish(job);
     }
 
     public void Push(UnitBattleData job) => world.Push("BattlesAddedOrUpdated", new JsonBody().Add("tasks", TaskFormats.Battle.List(), [job]));
+
+    /// <summary>Decided with the first blow: a better sword that is ready later raises nobody from the dead.</summary>
+    private BattleOutcome GetOutcome(UnitBattleData job) =>
+        world.State.Outcomes.TryGetValue(job.Id, out var outcome) ? outcome : world.State.Outcomes[job.Id] = _formula.Decide(job);
 
     private UnitGroupData[] GetGroups(int[] ids) => [.. ids.Select(id => world.State.Armies.Groups.GetValueOrDefault(id)).OfType<UnitGroupData>()];
 
@@ -124,7 +129,8 @@ internal sealed class Battles(GameWorld world)
 
     private void Finish(UnitBattleData job)
     {
-        var outcome = _formula.Decide(job);
+        var outcome = GetOutcome(job);
+        world.State.Outcomes.Remove(job.Id);
         BattleReports.Update(world, job, outcome, 1);
         var (attackers, defenders) = (GetAttackers(job), GetDefenders(job));
         Jobs.End(job);
