@@ -106,7 +106,12 @@ public sealed class AutoBattleView : TavroDisposableBehaviour, IAutoBattleView, 
     }
 
     /// <summary>The wall protects the land that is attacked, wherever the attacker comes from.</summary>
-    private int GetWallOwner() => GameInfo.Map.GetValue(Model.TargetPosition)?.UserId ?? Model.TargetUserId;
+    private int GetWallOwner()
+    {
+        var owner = GameInfo.Map.GetValue(Model.TargetPosition)?.UserId ?? UserIds.Nobody;
+        // Of land far away the game may not know yet whose it is.
+        return owner == UserIds.Nobody && Model.State.WallState.Health > 0 ? Model.TargetUserId : owner;
+    }
 
     private void Listen()
     {

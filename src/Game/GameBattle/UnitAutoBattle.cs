@@ -23,7 +23,8 @@ public sealed class UnitAutoBattle
     /// <summary>The armies have lined up and fight.</summary>
     public bool IsStarted => _unitBattle.PreparationEnded;
 
-    public bool IsFinished => _unitBattle.IsFinished;
+    /// <summary>A battle of which the servers know nothing any more is over, too.</summary>
+    public bool IsFinished => _unitBattle.IsFinished || _unitBattle.IsDisposed;
     public BattleResult? Result => _unitBattle.Result;
 
     /// <summary>The defender first: the attacker goes where he stands.</summary>

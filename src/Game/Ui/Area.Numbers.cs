@@ -102,6 +102,14 @@ public partial class Area
         return line;
     }
 
+    /// <summary>For amounts of which there may be more than one row can hold.</summary>
+    public Area AmountLines(float x, float cy, float width, float gap = 26, Alignment alignment = Alignment.MiddleLeft)
+    {
+        var lines = Part(x, cy - 40, width, 80);
+        lines.Add(new FlowLayout { Spacing = new Vector2(gap, 8), ChildAlignment = alignment });
+        return lines;
+    }
+
     /// <summary>Another amount in such a row.</summary>
     public Amount NextAmount(float picture = 58, TextStyle? style = null, string? name = null)
     {

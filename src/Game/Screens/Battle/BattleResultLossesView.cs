@@ -7,8 +7,8 @@ namespace Brindlemor.Game.Screens.Battle;
 /// <summary>Who of one side has fallen, kind by kind.</summary>
 public sealed class BattleResultLossesView : Component
 {
-    /// <summary>Makes another cell.</summary>
-    public required Func<BattleResultUnitBehaviour> UnitBlueprint { get; init; }
+    /// <summary>Makes another cell in a row of so many.</summary>
+    public required Func<int, BattleResultUnitBehaviour> UnitBlueprint { get; init; }
 
     public required SceneObject ContentRoot { get; init; }
 
@@ -23,14 +23,17 @@ public sealed class BattleResultLossesView : Component
     public void Initialize(IGameResources gameResources, int[]? initialHeroes, int[]? heroesLosses, int[]? initialUnits, int[]? unitLosses)
     {
         ContentRoot.DestroyChildren();
+        var kinds = Count(initialHeroes) + Count(initialUnits);
         for (var hero = HeroTypeId.Undefined + 1; (int)hero < (initialHeroes?.Length ?? 0); hero++)
         {
-            if (initialHeroes.At((int)hero) > 0) UnitBlueprint().Initialize(gameResources.GetHead(hero, !IsLeft), heroesLosses.At((int)hero), initialHeroes.At((int)hero));
+            if (initialHeroes.At((int)hero) > 0) UnitBlueprint(kinds).Initialize(gameResources.GetHead(hero, !IsLeft), heroesLosses.At((int)hero), initialHeroes.At((int)hero));
         }
         for (var unit = UnitTypeId.Undefined + 1; (int)unit < (initialUnits?.Length ?? 0); unit++)
         {
-            if (initialUnits.At((int)unit) > 0) UnitBlueprint().Initialize(gameResources.GetHead(unit, !IsLeft), unitLosses.At((int)unit), initialUnits.At((int)unit));
+            if (initialUnits.At((int)unit) > 0) UnitBlueprint(kinds).Initialize(gameResources.GetHead(unit, !IsLeft), unitLosses.At((int)unit), initialUnits.At((int)unit));
         }
+
+        static int Count(int[]? initial) => initial?.Skip(1).Count(count => count > 0) ?? 0;
     }
 
     public void EnableGlow(bool isEnabled) => Glow.Active = isEnabled;

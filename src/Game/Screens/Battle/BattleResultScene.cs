@@ -11,6 +11,7 @@ namespace Brindlemor.Game.Screens.Battle;
 /// <summary>The result of a battle: a window over the field, or a part of a report about it.</summary>
 internal static class BattleResultScene
 {
+    /// <summary>More kinds than these make smaller cells.</summary>
     private const int CellsInRow = 5;
     private const float CellGap = 12;
     private const float ListMargin = 20;
@@ -31,7 +32,8 @@ internal static class BattleResultScene
         var coins = resources.AmountLine(0, 0, window.Inside, 44, Alignment.MiddleCenter);
         var others = spoils.Column(0, 0, window.Inside, 12);
         others.Fill(Theme.Raised, 0, 0, window.Inside, 3);
-        var line = others.AmountLine(0, 0, window.Inside, 44, Alignment.MiddleCenter);
+        var line = others.AmountLines(0, 0, window.Inside, 44, Alignment.MiddleCenter);
+        line.Add(new ContentFitter { FitsHeight = true });
         var losses = BuildLossesLine(window, 0, 0, window.Inside);
 
         var top = ui.Pinned(Alignment.MiddleCenter);
@@ -70,15 +72,14 @@ internal static class BattleResultScene
         var report = row.Part(0, 0, row.Width, row.Height);
         report.Rect.Fill();
         report.Host.Active = false;
-        var spoils = report.AmountLine(462, 74, row.Width - 600, 26);
+        var spoils = report.AmountLines(452, 74, row.Width - 572, 18);
         var losses = BuildLossesLine(report, 28, 150, row.Width - 56);
         var victory = report.Part(0, 0, 460, 150);
         victory.Picture(104, 78, 128, "large/laurel");
         victory.Picture(104, 74, 60, "attack");
         var lost = report.Part(0, 0, 460, 150);
         lost.Picture(104, 78, 110, "broken_shield");
-        var (xp, coins) = (Value(spoils, 52, 30), Value(spoils, 52, 30));
-        var others = spoils.AmountLine(0, 0, 100);
+        var (xp, coins) = (Value(spoils, 48, 28), Value(spoils, 48, 28));
         var title = new TextStyle(42, FontWeight.Bold, Theme.Bright) { IsCapitals = true };
         return report.Add(new GameAutoBattleResultBehaviour
         {
@@ -91,11 +92,11 @@ internal static class BattleResultScene
             LostText = lost.Text(title.In(Theme.Cream), 186, 74, 260),
             SpoilsGo = spoils,
             XpAndQuilcoinsRoot = spoils,
-            ReceivedResourcesRoot = others,
+            ReceivedResourcesRoot = spoils,
             LossesGo = losses,
             Xp = xp,
             Quilcoins = coins,
-            ResourceBlueprint = () => Value(others, 52, 30),
+            ResourceBlueprint = () => Value(spoils, 48, 28),
             LeftPlayerLosses = BuildLosses(ui, losses, (row.Width - 84) / 2, isLeft: true),
             RightPlayerLosses = BuildLosses(ui, losses, (row.Width - 84) / 2, isLeft: false),
         });
@@ -118,7 +119,6 @@ internal static class BattleResultScene
         return losses;
     }
 
-    /// <summary>More than five kinds make a second row.</summary>
     private static BattleResultLossesView BuildLosses(Kit ui, Area line, float width, bool isLeft)
     {
         var well = line.Frame("well", 0, 0, width, 206);
@@ -127,25 +127,23 @@ internal static class BattleResultScene
         glow.Rect.Fill();
         glow.Add(new LayoutElement { IsIgnored = true });
         var caption = well.Text(Theme.Label, 0, 0, width, TextAlign.Center);
-        var cell = (width - (2 * ListMargin) - ((CellsInRow - 1) * CellGap)) / CellsInRow;
         var cells = well.Part(0, 0, width - (2 * ListMargin), 0);
         cells.Add(new ContentFitter { FitsHeight = true });
-        cells.Add(new GridLayout
-        {
-            CellSize = new Vector2(cell, 1.24f * cell),
-            Spacing = new Vector2(CellGap),
-            Limit = GridLimit.Columns,
-            LimitCount = CellsInRow,
-            ChildAlignment = Alignment.UpperCenter,
-        });
+        var row = cells.Add(new GridLayout { Spacing = new Vector2(CellGap), Limit = GridLimit.Rows, ChildAlignment = Alignment.UpperCenter });
         return well.Add(new BattleResultLossesView
         {
             IsLeft = isLeft,
             CaptionText = caption,
             Glow = glow,
             ContentRoot = cells,
-            UnitBlueprint = () => BuildCell(ui, cells, cell, isLeft),
+            UnitBlueprint = kinds => BuildCell(ui, cells, (row.CellSize = SizeOfCell(cells.Width, kinds)).X, isLeft),
         });
+    }
+
+    private static Vector2 SizeOfCell(float width, int kinds)
+    {
+        kinds = Math.Max(CellsInRow, kinds);
+        return new Vector2(1, 1.24f) * ((width - ((kinds - 1) * CellGap)) / kinds);
     }
 
     private static BattleResultUnitBehaviour BuildCell(Kit ui, SceneObject cells, float size, bool isLeft)

@@ -38,7 +38,7 @@ public sealed class GameAutoBattleResultBehaviour : Component
     public void Initialize(IGameResources gameResources, BattleResult battleResult, bool hasPlayerWon, bool isPlayerAttacker, bool isPlayerInBattle)
     {
         VictoryText.Text = "game.victory".Localized();
-        LostText.Text = (battleResult.Status == BattleResultStatusId.Draw ? "game.draw" : "game.defeat").Localized();
+        LostText.Text = "game.defeat".Localized();
         var (attacker, defender) = isPlayerAttacker ? (LeftPlayerLosses, RightPlayerLosses) : (RightPlayerLosses, LeftPlayerLosses);
         attacker.Initialize(gameResources, battleResult.InitialHeroes, battleResult.HeroesLost, battleResult.InitialUnits, battleResult.UnitsLost);
         defender.Initialize(
@@ -48,7 +48,6 @@ public sealed class GameAutoBattleResultBehaviour : Component
 
         var (xp, resources) = isPlayerInBattle ? (battleResult.Rewards?.Xp ?? 0, battleResult.Rewards?.Resources ?? []) : (0, []);
         var coins = resources[ResourceTypeId.Quilcoins];
-        XpAndQuilcoinsRoot.Active = xp != 0 || coins != 0;
         Xp.Icon = gameResources.XpIcon;
         Xp.SetValue(xp, isResourceEnough: true);
         Xp.Root.Active = xp > 0;
@@ -64,7 +63,9 @@ public sealed class GameAutoBattleResultBehaviour : Component
             resource.SetResource(gameResources, type, amount, hasPlayerWon);
             _resources.Add(resource);
         }
-        ReceivedResourcesRoot.Active = _resources.Count > 0;
+        // In a report both are one.
+        XpAndQuilcoinsRoot.Active = ReceivedResourcesRoot.Active = _resources.Count > 0;
+        XpAndQuilcoinsRoot.Active |= xp != 0 || coins != 0;
     }
 
     public IEnumerator PlayResultAnimation(bool won, bool isPlayerInBattle)

@@ -7,6 +7,7 @@ namespace Brindlemor.Game.Screens.Battle;
 public sealed class GameAutoBattleResultSubstate : TavroAppSubstate
 {
     private UnitBattle? _unitBattle;
+    private BattleResult? _result;
     private GameInfo? _gameInfo;
     private IGameResources? _gameResources;
     private GameAutoBattleResultBehaviour? _substateBehaviour;
@@ -15,6 +16,7 @@ public sealed class GameAutoBattleResultSubstate : TavroAppSubstate
     {
         base.OnPush(args);
         _unitBattle = args.OfType<UnitBattle>().LastOrDefault();
+        _result = args.OfType<BattleResult>().LastOrDefault() ?? _unitBattle?.Result;
         _gameInfo = args.OfType<GameInfo>().LastOrDefault();
         _gameResources = args.OfType<IGameResources>().LastOrDefault();
         if (_unitBattle == null || _gameInfo == null)
@@ -25,13 +27,13 @@ public sealed class GameAutoBattleResultSubstate : TavroAppSubstate
     protected override void OnPop()
     {
         base.OnPop();
-        (_unitBattle, _gameInfo, _gameResources, _substateBehaviour) = (null, null, null, null);
+        (_unitBattle, _result, _gameInfo, _gameResources, _substateBehaviour) = (null, null, null, null, null);
     }
 
     /// <summary>Whoever only looks on sees it with the attacker's eyes.</summary>
     protected internal override IEnumerator? PlayPushAnimation(PdaStackOperationId op)
     {
-        if (_substateBehaviour is not { } view || _unitBattle is not { Result: { } result } battle) return null;
+        if (_substateBehaviour is not { } view || _unitBattle is not { } battle || _result is not { } result) return null;
         var isInBattle = GameHelpers.IsPlayerInBattle(battle);
         var isAttacker = !isInBattle || GameHelpers.GetAttackerUserId(battle) == _gameInfo!.Player.Id;
         var hasWon = GameHelpers.HasWon(result, isAttacker);

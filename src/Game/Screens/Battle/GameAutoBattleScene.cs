@@ -81,10 +81,23 @@ internal sealed class GameAutoBattleScene
         eye.Tag = "MainCamera";
         eye.Rotation = Turn.Euler(43, 0, 0);
         eye.Position = new Vector3(0, 0, 0.4f) - (12.9f * Vector3.Transform(Vector3.UnitZ, eye.Rotation));
-        eye.Add(new Camera { Near = 2, Far = 60, FieldOfView = 20, Sky = Color.Parse("#F7E6C6"), Haze = Color.Parse("#C3D9BC") });
+        eye.Add(new Camera { Near = 2, Far = 60, Sky = Color.Parse("#F7E6C6"), Haze = Color.Parse("#C3D9BC") });
+        eye.Add<WholeField>();
         var sun = _field.AddChild("Sun");
         sun.Rotation = Turn.Look(SunLight);
         sun.Add(new Light { ShadowReach = 18 });
+    }
+
+    /// <summary>Sees both ends of the field in narrow windows, too.</summary>
+    private sealed class WholeField : Component, ISteps
+    {
+        private const float FieldOfView = 20;
+
+        public void Step(float seconds)
+        {
+            var narrowness = MathF.Max(1, Canvas.ReferenceSize.X / Canvas.ReferenceSize.Y / Stage.Screen.Aspect);
+            Host.Get<Camera>()!.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(narrowness * MathF.Tan(float.DegreesToRadians(FieldOfView / 2))));
+        }
     }
 
     private (SceneObject Root, Slider Bar) BuildWallBar()

@@ -19,7 +19,7 @@ public class GameAutoBattleState : QuiltarState
     private UnitBattle? _unitBattle;
     private GameAutoBattleBehaviour? _stateBehaviour;
     private IAutoBattleView? _battleView;
-    private bool _isResultComing;
+    private BattleResult? _result;
 
     private IEnumerable<TavroAppStateBase> ScreensBelow => ((TavroAppStateManagerBase)StateManager).States.TakeWhile(screen => screen != this);
 
@@ -31,12 +31,17 @@ public class GameAutoBattleState : QuiltarState
     public bool Shows(IBattleResultInfo report) =>
         _unitBattle is { } battle && (battle.UserId, battle.TargetUserId, battle.TargetPosition) == (report.AttackerUserId, report.DefenderUserId, report.Position);
 
-    /// <summary>Once is enough, however often it is asked for.</summary>
-    public void ShowBattleResult(UnitBattle battle)
+    /// <summary>The player has read how it ended, or is about to.</summary>
+    public bool IsResultShown { get; private set; }
+
+    public void ShowBattleResult(UnitBattle battle) => ShowResult(battle.Result);
+
+    /// <summary>Both the battle and its report tell of the end, and either may get lost; once is enough.</summary>
+    public void ShowResult(BattleResult? result)
     {
-        if (_isResultComing) return;
-        _isResultComing = true;
-        StartRoutine(PushResultState(battle));
+        if (_result != null || result == null) return;
+        _result = result;
+        StartRoutine(PushResultState());
     }
 
     protected override void OnPush(object?[] args)
@@ -97,11 +102,12 @@ public class GameAutoBattleState : QuiltarState
         }
     }
 
-    private IEnumerator PushResultState(UnitBattle battle)
+    private IEnumerator PushResultState()
     {
         OnButtonClick(ButtonClickId.WindowWarClose);
         yield return Wait.Seconds(ResultDelay);
-        SubstateManager.PushState<GameAutoBattleResultSubstate>(_gameInfo, GameResources, battle);
+        SubstateManager.PushState<GameAutoBattleResultSubstate>(_gameInfo, GameResources, _unitBattle, _result);
+        IsResultShown = true;
         _stateBehaviour!.EnableCloseButton(true);
     }
 
@@ -111,10 +117,10 @@ public class GameAutoBattleState : QuiltarState
         var overdue = 0f;
         while (!_unitBattle!.IsDisposed && overdue < LongestWait)
         {
-            if (_isResultComing) yield break;
+            if (_result != null) yield break;
             yield return null;
             if (_unitBattle is { IsFinished: true } or { Status: TaskStatusId.Suspended, PreparationEnded: true }) overdue += Stage.Time.Delta;
         }
-        if (!_isResultComing) _stateBehaviour!.EnableCloseButton(true);
+        if (_result == null) _stateBehaviour!.EnableCloseButton(true);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 
@@ -10,6 +11,7 @@ public sealed class PlayerBattleInfoBehaviour : Component, ISteps
     private const float BarSpeed = 0.75f;
 
     private float _progress = 1;
+    private Vector3? _towerPlace;
 
     public required Sprite AttackerIcon { get; init; }
     public required Sprite DefenderIcon { get; init; }
@@ -52,7 +54,11 @@ public sealed class PlayerBattleInfoBehaviour : Component, ISteps
     {
         Watchtower.UpdateInfo(counts.At((int)TileBuildingId.Watchtower));
         Garrison.UpdateInfo(counts.At((int)TileBuildingId.Garrison));
-        if (counts != null) Palace.UpdateInfo(counts.At((int)TileBuildingId.Palace));
+        if (counts == null) return;
+        Palace.UpdateInfo(counts.At((int)TileBuildingId.Palace));
+        // A lone tower shoots from the palace's place.
+        _towerPlace ??= Watchtower.BuildingRoot.Position;
+        Watchtower.BuildingRoot.Position = Palace.BuildingRoot.Active ? _towerPlace.Value : Palace.BuildingRoot.Position;
     }
 
     public void Step(float seconds)

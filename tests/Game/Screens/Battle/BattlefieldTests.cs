@@ -20,43 +20,19 @@ public sealed class BattlefieldTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Where there is a display, every second second is kept as a picture.</summary>
     [Theory]
     [MemberData(nameof(Names))]
-    public void The_field_shows_whom_the_server_counts_until_all_is_decided(string name)
+    public void The_field_shows_whom_the_server_counts_until_all_is_decided(string name) => Watch(name, null);
+
+    /// <summary>One for every second second.</summary>
+    [Theory]
+    [MemberData(nameof(Names))]
+    [Trait("Kind", Pictures.Kind)]
+    public void Pictures_of_the_field_are_taken(string name)
     {
-        using var window = Display.IsThere ? new Window(_game.Stage, "Brindlemor") : null;
-        var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "../../../../artifacts/pictures/battles")).FullName;
-        _game.Stage.Window = null;
-        _game.Await<GameMapState>();
-        var data = LocalWar.Battles[name](new LocalWar(_game));
-        _game.Until(() => _game.World.TaskManager.Battles.GetValue(data.Id) != null, "the game knows of the battle");
-        _game.Open<GameAutoBattleState>(_game.World.TaskManager.Battles.GetValue(data.Id), _game.World, _game.Commands);
-        for (var second = 0; data.Status == TaskStatusId.InProgress; second++)
-        {
-            if (second % 2 == 0) Save($"{second:00}");
-            Compare();
-            _game.Step(1);
-        }
-        Save("end");
-        _game.Await<GameAutoBattleResultSubstate>();
-        _game.Step(1);
-        Save("result");
-        Compare();
-        Assert.Empty(_game.Errors);
-
-        void Compare() => Assert.Equal(Count(data.State), Seen());
-
-        void Save(string moment)
-        {
-            if (window == null) return;
-            // Only what is kept needs to be drawn.
-            _game.Stage.Window = window;
-            do _game.Step(0.02);
-            while (window.IsLoadingPictures);
-            window.SavePicture(Path.Combine(folder, $"{name}-{moment}.png"));
-            _game.Stage.Window = null;
-        }
+        Pictures.SkipUnlessWanted("battles", $"battle-{name}");
+        using var window = new Window(_game.Stage, "Brindlemor");
+        Watch(name, window);
     }
 
     [Fact]
@@ -102,6 +78,40 @@ public sealed class BattlefieldTests : IDisposable
         _game.Until(() => _game.View<MailboxBehaviour>().Host.GetAllInChildren<BattleResultNotificationBehaviour>()
             .Any(report => report.ContainerState == ContainerStateId.Opened), "the report is open");
         Assert.Empty(_game.Errors);
+    }
+
+    private void Watch(string name, Window? window)
+    {
+        _game.Stage.Window = null;
+        _game.Await<GameMapState>();
+        var data = LocalWar.Battles[name](new LocalWar(_game));
+        _game.Until(() => _game.World.TaskManager.Battles.GetValue(data.Id) != null, "the game knows of the battle");
+        _game.Open<GameAutoBattleState>(_game.World.TaskManager.Battles.GetValue(data.Id), _game.World, _game.Commands);
+        for (var second = 0; data.Status == TaskStatusId.InProgress; second++)
+        {
+            if (second % 2 == 0) Save($"{second:00}");
+            Compare();
+            _game.Step(1);
+        }
+        Save("end");
+        _game.Await<GameAutoBattleResultSubstate>();
+        _game.Step(1);
+        Save("result");
+        Compare();
+        Assert.Empty(_game.Errors);
+
+        void Compare() => Assert.Equal(Count(data.State), Seen());
+
+        void Save(string moment)
+        {
+            if (window == null) return;
+            // Only what is kept needs to be drawn.
+            _game.Stage.Window = window;
+            do _game.Step(0.02);
+            while (window.IsLoadingPictures);
+            window.SavePicture(Pictures.FileFor($"battle-{name}-{moment}"));
+            _game.Stage.Window = null;
+        }
     }
 
     private static string Count(BattleState state) => string.Join(' ', ((BattleArmyState[])[state.ArmyState!, state.TargetArmyState!])

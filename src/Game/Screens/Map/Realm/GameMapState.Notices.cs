@@ -6,6 +6,8 @@ namespace Brindlemor.Game.Screens.Map;
 /// <summary>What the player is told of while the realm map is there, and what flies to the counters by itself.</summary>
 public partial class GameMapState
 {
+    private (GameAutoBattleState Battle, IBattleResultInfo Report)? _watched;
+
     private void FollowNews()
     {
         var (news, tasks) = (GameInfo.NotificationManager, GameInfo.TaskManager);
@@ -56,8 +58,24 @@ public partial class GameMapState
 
     private void OnBattleResultAdded(IBattleResultInfo info)
     {
-        // Who watches the battle learns there how it ends.
-        if (StateManager.ActiveState is GameAutoBattleState battle && battle.Shows(info)) return;
+        // Who watches the battle learns there how it ends, unless he leaves before.
+        if (StateManager.ActiveState is GameAutoBattleState battle && battle.Shows(info))
+        {
+            battle.ShowResult(info.Result);
+            _watched = (battle, info);
+            return;
+        }
+        TellOfBattle(info);
+    }
+
+    private void TellOfWatchedBattle()
+    {
+        if (_watched is { Battle.IsResultShown: false } watched) TellOfBattle(watched.Report);
+        _watched = null;
+    }
+
+    private void TellOfBattle(IBattleResultInfo info)
+    {
         var isAttacker = info.AttackerUserId == GameInfo.Player.Id;
         var (enemyId, enemyName) = isAttacker ? (info.DefenderUserId, info.DefenderUserName) : (info.AttackerUserId, info.AttackerUserName);
         if (enemyId == UserIds.Bandits || string.IsNullOrEmpty(enemyName)) enemyName = MessageHelpers.GetLocalizedUserName(enemyId);

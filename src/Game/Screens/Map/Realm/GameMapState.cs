@@ -117,6 +117,7 @@ public partial class GameMapState : MapBaseState, ISteps
         MapAttributes?.IsChanged = false;
         _needUpdateNotificationsCounter = true;
         UpdateCollectAllButton();
+        TellOfWatchedBattle();
         Step(0);
     }
 
