@@ -113,8 +113,9 @@ public sealed class JsonKindTests
     [Fact]
     public void Tables_by_name_follow_the_order_of_the_enumeration()
     {
-        Assert.Equal([0, 0, 3, 0, 0, 0, 0], Parse(Int.By<UnitTypeId>(), """{"Archer":3,"Dragon":4}""")!);
-        Assert.Equal(new int[7], Parse(Int.By<UnitTypeId>(), "[]")!);
+        var units = Enum.GetValues<UnitTypeId>();
+        Assert.Equal(units.Select(unit => unit == UnitTypeId.Archer ? 3 : 0), Parse(Int.By<UnitTypeId>(), """{"Archer":3,"Dragon":4}""")!);
+        Assert.Equal(new int[units.Length], Parse(Int.By<UnitTypeId>(), "[]")!);
         Assert.Null(Parse(Int.By<UnitTypeId>(), "null"));
 
         var resources = Parse(Resources, """{"Stone":5,"Quilcoins":"2","Wood":0,"Gold":3,"Ore":1.5,"Fur":-1}""");
