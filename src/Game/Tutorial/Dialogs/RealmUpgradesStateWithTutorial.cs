@@ -6,8 +6,6 @@ namespace Brindlemor.Game.Tutorial;
 /// <summary>Points at the walls. It closes as soon as the palace has work.</summary>
 public sealed class RealmUpgradesStateWithTutorial : RealmUpgradesState, ISteps
 {
-    private TileInfo? _tile;
-    private IGameCommands? _gameCommands;
     private RealmUpgradesBehaviour? _view;
     private bool _wasOpened;
 
@@ -16,7 +14,7 @@ public sealed class RealmUpgradesStateWithTutorial : RealmUpgradesState, ISteps
     public override void OpenUpgradeDialog(RealmUpgradeId upgradeId)
     {
         _wasOpened = true;
-        StateManager.PushState<RealmInfoDialogStateWithTutorial>(_gameCommands, _tile, upgradeId);
+        StateManager.PushState<RealmInfoDialogStateWithTutorial>(Commands, Tile, upgradeId);
     }
 
     public void Step(float seconds)
@@ -27,12 +25,6 @@ public sealed class RealmUpgradesStateWithTutorial : RealmUpgradesState, ISteps
         // Whoever comes back without having begun it perhaps could not: he must find the way out.
         else if (_wasOpened) GameHints.Guide.PointBeside(button.Rect, HintArrowAnchorId.Left);
         else GameHints.Guide.PointAt(button, 55, HintArrowAnchorId.Left);
-    }
-
-    protected override void OnPush(object?[] args)
-    {
-        base.OnPush(args);
-        (_tile, _gameCommands) = (args.OfType<TileInfo>().Last(), args.OfType<IGameCommands>().Last());
     }
 
     protected override void OnLevelLoaded()

@@ -38,10 +38,7 @@ public sealed class ArmyManagementDialogState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string complaint = "UnitGroup, GameInfo and IGameAppTools are expected as state arguments";
-        _unitGroup = args.Need<UnitGroup>(complaint);
-        _gameInfo = args.Need<GameInfo>(complaint);
-        _gameAppTools = args.Need<IGameAppTools>(complaint);
+        (_unitGroup, _gameInfo, _gameAppTools) = args.Need<UnitGroup, GameInfo, IGameAppTools>("UnitGroup, GameInfo and IGameAppTools are expected as state arguments");
     }
 
     protected override void OnLevelLoaded()

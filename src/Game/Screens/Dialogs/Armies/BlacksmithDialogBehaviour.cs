@@ -1,48 +1,14 @@
-using Brindlemor.Engine.Scenes;
-
 namespace Brindlemor.Game.Screens.Dialogs;
 
-public sealed class BlacksmithDialogBehaviour : QuiltarBehaviour<BlacksmithDialogState>, ISteps
+public sealed class BlacksmithDialogBehaviour : UpgradePageBehaviour<BlacksmithDialogState, UnitUpgrade>
 {
-    private readonly List<BlacksmithContentElementBehaviour> _upgrades = [];
-    private GameInfo? _gameInfo;
-    private TileInfo? _tile;
-
-    public required UpgradePage Page { get; init; }
-    public required BlackSmithProgressBehaviour Progress { get; init; }
     public required Func<BlacksmithDialogBehaviour, UnitTypeId, BlacksmithContentElementBehaviour> CreateUpgrade { get; init; }
-
-    public GameInfo GameInfo => _gameInfo!;
-    public UnitUpgrade? CurrentTask => _tile?.Building?.Task as UnitUpgrade;
-
-    /// <summary>That of the blacksmith.</summary>
-    public int MaxUpgradeLevel => _tile?.Building?.Level ?? 0;
-
-    public void Initialize(GameInfo gameInfo, TileInfo tile)
-    {
-        (_gameInfo, _tile) = (gameInfo, tile);
-        Page.Name(MessageHelpers.GetLocalizedBuildingName(TileBuildingId.Blacksmith, 0));
-        Page.Builders.Area.Host.Active = false;
-        foreach (var type in GameRules.GetUnitCanUpgrade()) _upgrades.Add(CreateUpgrade(this, type));
-        Step(0);
-        Page.Appear();
-    }
-
-    public void Step(float seconds)
-    {
-        if (_gameInfo == null) return;
-        foreach (var upgrade in _upgrades) upgrade.Refresh();
-        Progress.Refresh(CurrentTask, _gameInfo);
-        Page.Refresh(_gameInfo.RealmStats, isWorking: Progress.Host.Active);
-    }
 
     public void OnUpgradeClicked(UnitTypeId type) => ParentState?.BuyUpgrade(type);
 
-    protected internal override void OnStart()
-    {
-        Page.Work.Cancel.Clicked += OnButtonClick;
-        Page.Work.Cancel.Clicked += () => ParentState?.CancelUpgrade();
-    }
+    protected override UpgradeCardBehaviour[] CreateCards(ITileBuilding building) => [.. GameRules.GetUnitCanUpgrade().Select(type => CreateUpgrade(this, type))];
+
+    protected override void CancelWork() => ParentState?.CancelUpgrade();
 }
 
 public sealed class BlackSmithProgressBehaviour : UpgradeProgressBehaviour<UnitUpgrade>

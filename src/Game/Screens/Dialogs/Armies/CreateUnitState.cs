@@ -88,10 +88,7 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string complaint = "GameInfo, TileInfo and IGameCommands are expected as state arguments";
-        _gameInfo = args.Need<GameInfo>(complaint);
-        _tile = args.Need<TileInfo>(complaint);
-        _gameCommands = args.Need<IGameCommands>(complaint);
+        (_gameInfo, _tile, _gameCommands) = args.Need<GameInfo, TileInfo, IGameCommands>("GameInfo, TileInfo and IGameCommands are expected as state arguments");
         this.CloseWithBuilding(Tile, GameData);
         // Two fingers would train two soldiers at once.
         var wasMultiTouchEnabled = Stage.Input.IsMultiTouch;

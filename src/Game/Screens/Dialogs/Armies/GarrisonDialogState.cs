@@ -29,9 +29,7 @@ public class GarrisonDialogState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string complaint = "TileInfo and IGameCommands_Buildings are expected as state arguments";
-        _tile = args.Need<TileInfo>(complaint);
-        _gameCommands = args.Need<IGameCommands>(complaint);
+        (_tile, _gameCommands) = args.Need<TileInfo, IGameCommands>("TileInfo and IGameCommands_Buildings are expected as state arguments");
         _gameInfo = GameInfo.Instance!;
         this.CloseWithBuilding(_tile, _gameInfo);
     }

@@ -34,8 +34,7 @@ public class ChooseResourceState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string complaint = "GameInfo, IQuiltarTileView and IGameCommands are expected as state arguments";
-        (GameData, _gameCommands, Tile) = (args.Need<GameInfo>(complaint), args.Need<IGameCommands>(complaint), args.Need<TileInfo>(complaint));
+        (GameData, Tile, _gameCommands) = args.Need<GameInfo, TileInfo, IGameCommands>("GameInfo, IQuiltarTileView and IGameCommands are expected as state arguments");
         Heard.Synced(GameData.RealmStats, UpdateDialog);
         // What lies ready may be a minute old, and only that much would be collected.
         _gameCommands.Sync();

@@ -21,9 +21,7 @@ public class CreateBuildingDialogState : QuiltarFullscreenStateWithResourcesHud
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string complaint = "GameInfo, TileInfo and IGameCommands are expected as state arguments";
-        (_gameInfo, _tile) = (args.Need<GameInfo>(complaint), args.Need<TileInfo>(complaint));
-        args.Need<IGameCommands>(complaint);
+        (_gameInfo, _tile, _) = args.Need<GameInfo, TileInfo, IGameCommands>("GameInfo, TileInfo and IGameCommands are expected as state arguments");
     }
 
     protected override void OnLevelLoaded()

@@ -22,8 +22,7 @@ public sealed class StorageState : QuiltarFullscreenStateWithResourcesHud
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string complaint = "GameInfo, TileInfo and IGameCommands are expected as state arguments";
-        (_gameInfo, _gameCommands) = (args.Need<GameInfo>(complaint), args.Need<IGameCommands>(complaint));
+        (_gameInfo, _gameCommands) = args.Need<GameInfo, IGameCommands>("GameInfo, TileInfo and IGameCommands are expected as state arguments");
         _tile = args.OfType<TileInfo>().LastOrDefault();
     }
 

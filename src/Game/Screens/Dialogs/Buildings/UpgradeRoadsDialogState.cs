@@ -20,8 +20,7 @@ public sealed class UpgradeRoadsDialogState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string complaint = "TileInfo and IGameCommands_Buildings are expected as state arguments";
-        (_tile, _commands) = (args.Need<TileInfo>(complaint), args.Need<IGameCommands_Tiles>(complaint));
+        (_tile, _commands) = args.Need<TileInfo, IGameCommands_Tiles>("TileInfo and IGameCommands_Buildings are expected as state arguments");
     }
 
     protected override void OnLevelLoaded()

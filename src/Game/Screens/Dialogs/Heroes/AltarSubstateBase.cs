@@ -49,8 +49,7 @@ public abstract class AltarSubstateBase<T> : QuiltarSubstate<T>, IAltarSubstate,
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string complaint = "IGameResources and TileInfo are expected as substate arguments.";
-        (_tile, GameResources) = (args.Need<TileInfo>(complaint), args.Need<IGameResources>(complaint));
+        (_tile, GameResources) = args.Need<TileInfo, IGameResources>("IGameResources and TileInfo are expected as substate arguments.");
         CompletedElements = args.OfType<HashSet<int>>().LastOrDefault() ?? [];
         _heard.Removed(GameInfo.TaskManager.HeroSpawns, spawn =>
         {

@@ -1,38 +1,15 @@
 using System.Numerics;
-using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Screens.Dialogs;
 
-/// <summary>The next level of a realm upgrade. Also one that has to wait can be clicked: then its window says more.</summary>
-public sealed class RealmUpgradeContentElementBehaviour : Component
+/// <summary>The next level of a realm upgrade.</summary>
+public sealed class RealmUpgradeContentElementBehaviour : UpgradeCardBehaviour
 {
-    private int _shownLevel;
-    private UpgradeObstacle _shownObstacle;
-
     public required RealmUpgradesBehaviour Parent { get; init; }
     public required RealmUpgradeId UpgradeId { get; init; }
-    public required OfferCard Card { get; init; }
-    public required Label LevelText { get; init; }
 
     public Button ClickArea => Card.Button;
-
-    public void Refresh(ITileBuilding building)
-    {
-        var (game, rules) = (Parent.GameInfo, Parent.GameInfo.Rules);
-        var level = game.Player.Realm.GetUpgradeLevel(UpgradeId);
-        var next = Math.Min(level + 1, rules.GetRealmMaxLevel(UpgradeId));
-        var obstacle = FindObstacle(building, level, next, rules);
-        if (next != _shownLevel) ShowLevel(next);
-        if (obstacle != _shownObstacle) Card.ShowReason(obstacle.Text, obstacle.Picture);
-        _shownObstacle = obstacle;
-
-        var isFree = obstacle.Id == UpgradeObstacleId.None;
-        var costs = rules.GetRealmUpgradeCosts(UpgradeId, next);
-        if (isFree) Card.ShowCosts(costs, game.RealmStats.Resources);
-        Card.IsLit = isFree && game.RealmStats.Resources.IsGreater(costs.Price.BasePrice);
-        Card.Button.IsInteractable = obstacle.Id != UpgradeObstacleId.Busy;
-    }
 
     protected override void OnCreated()
     {
@@ -42,18 +19,16 @@ public sealed class RealmUpgradeContentElementBehaviour : Component
         Card.Button.Clicked += () => Parent.OnUpgradeClicked(UpgradeId);
     }
 
-    private void ShowLevel(int level)
-    {
-        _shownLevel = level;
-        LevelText.Write(level);
-        Card.Preview.Sprite = Card.Resources.GetRealmUpgradePicture(UpgradeId, level);
-    }
+    protected override (int Level, int Highest) GetLevel(GameInfo game) => (game.Player.Realm.GetUpgradeLevel(UpgradeId), game.Rules.GetRealmMaxLevel(UpgradeId));
 
-    private UpgradeObstacle FindObstacle(ITileBuilding building, int level, int next, GameRules rules)
-    {
-        if (level >= next) return new(UpgradeObstacleId.HighestLevel);
-        var needed = rules.GetRealmUpgradeMinBuildingLevel(UpgradeId, next);
-        if (building.Level < needed) return new(UpgradeObstacleId.BuildingLevel, building.Type, needed);
-        return Parent.CurrentTask is { IsFinished: false } task && task.Type == UpgradeId ? new(UpgradeObstacleId.Busy) : default;
-    }
+    protected override int GetNeededLevel(GameRules rules, int next) => rules.GetRealmUpgradeMinBuildingLevel(UpgradeId, next);
+
+    protected override UpgradeCosts GetCosts(GameRules rules, int next) => rules.GetRealmUpgradeCosts(UpgradeId, next);
+
+    protected override Sprite GetPicture(int level) => Card.Resources.GetRealmUpgradePicture(UpgradeId, level);
+
+    protected override bool IsSubjectOf(TileBuildingTask task) => task is RealmUpgrade upgrade && upgrade.Type == UpgradeId;
+
+    /// <summary>Also what has to wait: then its window says more.</summary>
+    protected override bool CanBeClicked(UpgradeObstacleId obstacle) => obstacle != UpgradeObstacleId.Busy;
 }

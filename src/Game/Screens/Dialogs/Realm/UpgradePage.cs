@@ -45,9 +45,10 @@ public sealed record UpgradePage(
         return new UpgradePage(page, cards, appear, hud, builders, stock, work, workArea);
     }
 
-    public void Name(string title)
+    public void Name(TileBuildingId building)
     {
-        Page.Title.Text = title;
+        Page.Title.Text = MessageHelpers.GetLocalizedBuildingName(building, 0);
+        Builders.Area.Host.Active = building == TileBuildingId.Palace;
         Page.Back.Text = "buttons.back".Localized();
     }
 
@@ -60,6 +61,8 @@ public sealed record UpgradePage(
     public void Refresh(RealmStatistics stats, bool isWorking)
     {
         Hud.SetResource(stats.Resources);
+        Builders.Text.Write($"{stats.AvailableBuilders}/{stats.TotalBuilders}");
+        Builders.Text.Color = stats.AvailableBuilders > 0 ? Theme.White : Theme.Bad;
         Stock.Host.Active = !isWorking;
         if (!isWorking) Stock.Show(stats.Resources);
     }

@@ -13,8 +13,7 @@ public sealed class MapSignsDialogState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string complaint = "TileInfo and IGameCommands_Buildings are expected as state arguments";
-        (_tile, _commands) = (args.Need<TileInfo>(complaint), args.Need<IGameCommands>(complaint));
+        (_tile, _commands) = args.Need<TileInfo, IGameCommands>("TileInfo and IGameCommands_Buildings are expected as state arguments");
     }
 
     protected override void OnLevelLoaded()

@@ -10,9 +10,7 @@ public sealed class TileInfoDialogState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        const string complaint = "GameInfo, TileInfo and IGameCommands are expected as state arguments";
-        args.Need<GameInfo>(complaint);
-        _tile = args.Need<TileInfo>(complaint);
+        (_, _tile) = args.Need<GameInfo, TileInfo>("GameInfo, TileInfo and IGameCommands are expected as state arguments");
     }
 
     protected override void OnLevelLoaded()
