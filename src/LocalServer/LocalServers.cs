@@ -19,7 +19,6 @@ public sealed class LocalServers : IDisposable
     private readonly WebServer _web;
     private readonly ITimer _timer;
     private long _lastSave;
-    private bool _isFull;
 
     private LocalServers(LocalServerOptions options)
     {
@@ -92,31 +91,30 @@ public sealed class LocalServers : IDisposable
         lock (_main.Clock.Gate)
         {
             _main.Current?.PlaySecond();
-            if (_main.Clock.Now - _lastSave >= SecondsBetweenSaves) Keep();
+            if (_main.Clock.GetSecondsSince(_lastSave) >= SecondsBetweenSaves) Keep();
         }
         Write();
     }
 
     private void Keep()
     {
-        _lastSave = _main.Clock.Now;
+        _lastSave = _main.Clock.Mark;
         _main.Keep();
     }
 
     private void Write()
     {
+        var wasFull = _folder.IsFull;
         try
         {
             _folder.Write();
-            _isFull = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The game goes on; perhaps there is room again in a second. Until then it is said once.
-            if (_isFull) return;
-            _isFull = true;
+            // The game goes on; perhaps there is room again in a second. Until then it is said once to each game.
+            if (wasFull) return;
             _failed(error);
-            lock (_main.Clock.Gate) _main.Current?.World.Letters.Tell("not_kept");
+            if (_main.Current is { } site) _main.TellOfLosses(site);
         }
     }
 }

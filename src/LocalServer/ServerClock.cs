@@ -10,6 +10,11 @@ internal sealed class ServerClock(TimeProvider time)
     /// <summary>In Unix seconds.</summary>
     public long Now => time.GetUtcNow().ToUnixTimeSeconds();
 
+    /// <summary>A moment that stays where it is when somebody sets the clock.</summary>
+    public long Mark => time.GetTimestamp();
+
+    public double GetSecondsSince(long mark) => time.GetElapsedTime(mark).TotalSeconds;
+
     /// <summary>Each answer and event is later than the one before, else the client ignores it.</summary>
     public long NextStamp() => _lastStamp = Math.Max(_lastStamp + 1, time.GetUtcNow().ToUnixTimeMilliseconds());
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Text.Json;
 using Brindlemor.LocalServer.Http;
 using Brindlemor.LocalServer.Main;
 using Brindlemor.LocalServer.Rules;
@@ -26,8 +27,8 @@ internal sealed class WorldSite
     public RequestTable Requests { get; private set; }
     public EventSockets Sockets { get; private set; }
 
-    /// <summary>Whether the world has been played before.</summary>
-    public bool IsKept => _folder.Holds(Plan.Key);
+    /// <summary>The world that was kept here could not be read, and the player hasn't heard of it.</summary>
+    public bool IsLost { get; set; }
 
     public GameWorld World
     {
@@ -53,36 +54,41 @@ internal sealed class WorldSite
         Sockets?.Cut();
         Requests = new RequestTable(_main.Clock, _main.Token, _options.Failed, Wake);
         Sockets = new EventSockets(Requests);
+        // Some told it when the player came, but a map may take long to load.
+        Sockets.MainOpened += () => _main.TellOfLosses(this, isHeard: true);
     }
 
     /// <summary>Plays what was missed. A world that nobody has seen begins only when the player comes.</summary>
     public GameWorld Wake()
     {
         if (!World.State.IsVisited && this != _main.Current) World.Wait();
-        World.CatchUp();
+        CatchUp();
         return World;
     }
 
-    /// <summary>Writes to the player as soon as the game listens.</summary>
-    /// <param name="text">The end of a text's key.</param>
-    public void Tell(string text)
+    /// <summary>When the player was here last, in Unix seconds; 0 when nobody knows.</summary>
+    public long GetLastVisit()
     {
-        Sockets.MainOpened += TellOnce;
-
-        void TellOnce()
+        try
         {
-            Sockets.MainOpened -= TellOnce;
-            lock (_main.Clock.Gate) World.Letters.Tell(text);
+            return _folder.Read(Plan.Key) is { } text ? WorldFormat.Clock.Parse(text)?.Now ?? 0 : 0;
+        }
+        catch (JsonException)
+        {
+            return 0;
         }
     }
 
     public void PlaySecond()
     {
-        World.CatchUp();
+        CatchUp();
         Sockets.SendPings();
     }
 
     public void Keep() => _folder.Keep(Plan.Key, WorldFormat.State.ToUtf8(World.State));
+
+    /// <summary>Tells the game what has become of the world itself.</summary>
+    public void Announce() => World.Push("WorldUpdated", new JsonBody().Add("data", WorldFormats.World, Describe()));
 
     public WorldInfo Describe()
     {
@@ -112,15 +118,13 @@ internal sealed class WorldSite
 
     private GameWorld Open()
     {
-        var state = _folder.Load(Plan.Key, WorldFormat.State, WorldState.IsWhole, out var isLost);
-        _world = state == null
-            ? WorldMaker.Make(Plan, _main.Clock, _options.Random)
-            : new GameWorld(Plan, state, RuleTables.Load(Plan), _main.Clock, _options.Random);
+        var rules = RuleTables.Load(Plan);
+        _world = _folder.Open(Plan.Key, text => Restore(text, rules), out var isLost) ?? WorldMaker.Make(Plan, _main.Clock, _options.Random);
+        IsLost |= isLost;
         _world.Chat.Language = _options.Language;
         _world.Failed += _options.Failed;
         _world.Pushed += Sockets.Send;
         _world.Noted += notice => _main.Note(this, notice);
-        if (isLost) Tell("new_world");
 
         SessionRequests.AddTo(Requests, this, _main);
         RealmRequests.AddTo(Requests, _world);
@@ -131,4 +135,17 @@ internal sealed class WorldSite
         return _world;
     }
 
+    private void CatchUp()
+    {
+        var start = World.State.StartTime;
+        World.CatchUp();
+        // When somebody sets the clock, beginning and end of the world go along.
+        if (World.State.StartTime != start) Announce();
+    }
+
+    private GameWorld Restore(byte[] text, GameRulesData rules)
+    {
+        if (WorldFormat.State.Parse(text) is not { } state || !new WorldCheck(state).IsWhole) throw new InvalidDataException("This is no world");
+        return new GameWorld(Plan, state, rules, _main.Clock, _options.Random);
+    }
 }

@@ -65,7 +65,8 @@ internal sealed class Voice(Clip clip, bool loop, float from, float rise)
         {
             while (_block == null || _position >= _block.Count)
             {
-                if (_block is { IsLast: true } && !_loop) return false;
+                // A clip that holds nothing, for its file breaks off, would begin again for ever.
+                if (_block is { IsLast: true } && (!_loop || _block.Count == 0)) return false;
                 // Silence until the decoder has caught up; nothing is left out.
                 if (Take() is not { } next) return true;
                 _position -= _block?.Count ?? 0;

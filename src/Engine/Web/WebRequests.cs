@@ -9,6 +9,9 @@ public sealed class WebRequests : IDisposable
     private const long LargestAnswer = 64 << 20;
     private const long LargestBundle = 512 << 20;
 
+    /// <summary>Whoever sends less in all the time that he may be silent is not sending an answer.</summary>
+    private const long LeastPart = 16 << 10;
+
     private readonly TimeSpan _patience;
     private readonly BundleCache _cache;
     private readonly HttpClient _client = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = new Proxy() })
@@ -19,7 +22,7 @@ public sealed class WebRequests : IDisposable
     private int _underWay;
 
     /// <param name="folder">Where downloaded bundles are kept.</param>
-    /// <param name="patience">How long a server may stay silent.</param>
+    /// <param name="patience">How long a server may stay silent, and take for a short answer.</param>
     public WebRequests(string folder, TimeSpan patience, Log log)
     {
         _patience = patience;
@@ -100,10 +103,15 @@ public sealed class WebRequests : IDisposable
         using var stream = await answer.Content.ReadAsStreamAsync(patience.Token);
         var content = new MemoryStream((int)(expected ?? 0));
         var part = new byte[64 << 10];
+        var next = LeastPart;
         while (await stream.ReadAsync(part, patience.Token) is > 0 and var read)
         {
-            patience.CancelAfter(_patience);
             content.Write(part, 0, read);
+            if (content.Length >= next)
+            {
+                next = content.Length + LeastPart;
+                patience.CancelAfter(_patience);
+            }
             if (content.Length > largest) throw new InvalidDataException($"The answer is too large: more than {largest} bytes");
             exchange.Report(content.Length, expected);
         }

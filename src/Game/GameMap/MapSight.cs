@@ -7,6 +7,9 @@ namespace Brindlemor.Game.GameMap;
 /// <summary>Finds out which part of a map a camera sees.</summary>
 internal static class MapSight
 {
+    /// <summary>So many cells beyond the world are still shown: more than a window holds.</summary>
+    private const int Beyond = 100;
+
     private static readonly Vector2[] Corners = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
 
     /// <summary>The cells that the camera sees, and one more on each side. None when it looks past the map.</summary>
@@ -33,7 +36,7 @@ internal static class MapSight
         var tiles = new TileIdRect(map.CalcTileId(min.X, min.Y), map.CalcTileId(max.X, max.Y));
         tiles.Normalize();
         tiles.Inflate(1, 1);
-        return tiles;
+        return Cut(tiles, map.MaxRect);
     }
 
     /// <summary>The cell whose middle is nearest to a point of the plane.</summary>
@@ -55,6 +58,16 @@ internal static class MapSight
             map.CalcTilePosition(tileId, out var x, out var y);
             return Vector2.DistanceSquared(point, new Vector2(x, y));
         }
+    }
+
+    /// <summary>Where the numbers of cells end, they begin anew, and a view across that edge would hold all there are.</summary>
+    private static TileIdRect Cut(TileIdRect tiles, TileIdRect world)
+    {
+        if (world.IsEmpty) return tiles;
+        world.Inflate(Beyond, Beyond);
+        var (left, top) = (Math.Max(tiles.Min.X, world.Min.X), Math.Max(tiles.Min.Y, world.Min.Y));
+        var (right, bottom) = (Math.Min(tiles.Max.X, world.Max.X), Math.Min(tiles.Max.Y, world.Max.Y));
+        return left > right || top > bottom ? TileIdRect.Empty : new TileIdRect(left, top, right, bottom);
     }
 
     /// <summary>From the camera to a corner of the last thing that it sees.</summary>

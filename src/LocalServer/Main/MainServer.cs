@@ -17,6 +17,7 @@ internal sealed class MainServer
     private const int PingTimeout = 30;
 
     private readonly DataFolder _folder;
+    private bool _isPlayerLost;
 
     public MainServer(LocalServerOptions options, DataFolder folder)
     {
@@ -24,15 +25,13 @@ internal sealed class MainServer
         Clock = new ServerClock(options.Clock);
         Worlds = [.. WorldPlan.All.Select(plan => new WorldSite(plan, this, folder, options))];
         folder.Adopt(OnlyWorld, Worlds[0].Plan.Key);
-        var player = folder.Load(PlayerFile, PlayerFormats.Player, player => player.Format == Player.CurrentFormat, out var isLost);
-        // Whoever has no file, but a realm from the time of the only world, goes on playing there.
-        Player = player ?? NewPlayer(Worlds[0].IsKept ? Worlds[0].Plan.Key : options.FirstWorld);
+        var player = folder.Open(PlayerFile, Read, out _isPlayerLost);
+        Player = player ?? NewPlayer(options.FirstWorld);
         Bank = new Bank(Player);
         Accounts = new Accounts(this);
 
-        if (player == null && Current is { IsKept: true } site) Player.Learn(site.World.Player);
+        if (player == null) Remember();
         if (Current != null) Player.Introduce(Current.World.Player);
-        if (isLost) Current?.Tell("new_player");
     }
 
     public ServerClock Clock { get; }
@@ -74,6 +73,7 @@ internal sealed class MainServer
         if (site.World.Founding.Arrive(Bank.Find(heroes))) site.World.State.Stock += Player.Bank.Resources;
         Player.Introduce(site.World.Player);
         site.World.Player.RealmInfo!.WorldUrl = site.Address;
+        TellOfLosses(site);
 
         var login = Describe(site.World.Player);
         login.WorldMap = site.Plan.IsLesson ? null : site.Map;
@@ -106,11 +106,40 @@ internal sealed class MainServer
         Current?.Keep();
     }
 
+    /// <summary>
+    /// Tells a player who comes to a world what could not be read, and as long as it is so, that nothing is kept. In lessons nobody
+    /// interrupts.
+    /// </summary>
+    public void TellOfLosses(WorldSite site, bool isHeard = false)
+    {
+        lock (Clock.Gate)
+        {
+            if (site.Plan.IsLesson) return;
+            if (_isPlayerLost) site.World.Letters.Tell("new_player");
+            if (site.IsLost) site.World.Letters.Tell("new_world");
+            if (_folder.IsFull) site.World.Letters.Tell("not_kept");
+            if (isHeard) _isPlayerLost = site.IsLost = false;
+        }
+    }
+
+    private static Player Read(byte[] text) =>
+        PlayerFormats.Player.Parse(text) is { IsWhole: true } player ? player : throw new InvalidDataException("This is no player");
+
     private static Player NewPlayer(string world)
     {
         var player = new Player { World = world };
         player.Account.Level = new LevelInfo(1, 0, Fame.GetLevelXp(RuleTables.Read("Players", RuleFormats.Users), 1));
         return player;
+    }
+
+    /// <summary>Whoever has no file, but a realm, goes on playing where he was last, and is known there.</summary>
+    private void Remember()
+    {
+        var known = Worlds.Select(site => (Site: site, Time: site.GetLastVisit())).Where(known => known.Time > 0).OrderByDescending(known => known.Time);
+        // A world whose file turns out to be damaged as well begins anew and knows nobody.
+        if (known.Select(known => known.Site).FirstOrDefault(site => site.World.Player.Name.Length > 0) is not { } last) return;
+        Player.Learn(last.World.Player);
+        Player.World = last.World.State.IsLeft ? "" : last.Plan.Key;
     }
 
     /// <summary>The next round of a world begins when the player has left the last one.</summary>
@@ -152,7 +181,7 @@ internal sealed class MainServer
         (Player.Finish, Player.FinishedRound) = (finish, site.World.Round);
         Player.Note(UserNotificationId.WorldFinished);
         site.World.Push("WorldFinished", new JsonBody().Add("data", WorldFormats.Finish, finish));
-        site.World.Push("WorldUpdated", new JsonBody().Add("data", WorldFormats.World, site.Describe()));
+        site.Announce();
     }
 
     private LoginInfo Describe(UserInfoData user) => new() { User = user, Token = Token, ResourcesUrl = Address.GetLeftPart(UriPartial.Authority) };

@@ -39,6 +39,9 @@ internal sealed class Player
     /// <summary>The lessons that were finished, whatever their order; none when only the progress is known.</summary>
     public int[]? Lessons { get; set; }
 
+    /// <summary>Whether it was read completely from a file that this program understands.</summary>
+    public bool IsWhole => this is { Format: CurrentFormat, Account: { Name.Length: > 0, Level.Level: > 0 }, Bank: not null };
+
     public bool HasLearned(int lesson) => Lessons?.Contains(lesson) ?? lesson <= Account.TutorialProgress;
 
     public void LearnLesson(int lesson)

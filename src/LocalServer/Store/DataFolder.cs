@@ -1,5 +1,4 @@
 using System.Net;
-using System.Text.Json;
 
 namespace Brindlemor.LocalServer.Store;
 
@@ -16,6 +15,9 @@ internal sealed class DataFolder(string folder) : IDisposable
 
     /// <summary>What is still to be written, in this order; a file without a text is to go.</summary>
     private readonly OrderedDictionary<string, byte[]?> _waiting = [];
+
+    /// <summary>Whether something could not be written and still waits.</summary>
+    public bool IsFull { get; private set; }
 
     public bool Holds(string name)
     {
@@ -35,24 +37,33 @@ internal sealed class DataFolder(string folder) : IDisposable
     /// <summary>The file goes when all that was taken before has been written: a world is not lost before its rewards are safe.</summary>
     public void Remove(string name) => Put(name, null);
 
-    /// <summary>None when nothing has been kept under this name, or when it makes no sense: then it is put aside.</summary>
+    /// <summary>None when nothing has been kept under this name.</summary>
     /// <exception cref="IOException">The disk can't be read. What is on it may still be whole.</exception>
-    public T? Load<T>(string name, JsonKind<T?> kind, Predicate<T> isWhole, out bool isLost)
+    public byte[]? Read(string name) => Holds(name) ? File.ReadAllBytes(GetPath(name)) : null;
+
+    /// <summary>
+    /// Takes into use what was kept under a name. Whatever fails with that would fail at every start, so then the file is put aside.
+    /// </summary>
+    /// <param name="name">The name.</param>
+    /// <param name="use">Reads the text, and does with it what can't wait until somebody plays.</param>
+    /// <param name="isLost">Whether it was put aside.</param>
+    /// <inheritdoc cref="Read"/>
+    public T? Open<T>(string name, Func<byte[], T> use, out bool isLost)
         where T : class
     {
         isLost = false;
-        if (!Holds(name)) return null;
+        if (Read(name) is not { } text) return null;
         try
         {
-            if (kind.Parse(File.ReadAllBytes(GetPath(name))) is { } state && isWhole(state)) return state;
+            return use(text);
         }
-        catch (Exception error) when (error is JsonException or ArgumentException or FormatException)
+        catch (Exception)
         {
             // What it was matters to nobody who plays: the file stays for those who want to look.
+            isLost = true;
+            File.Move(GetPath(name), GetPath($"{name}-unreadable-{Path.GetRandomFileName()[..8]}"));
+            return null;
         }
-        isLost = true;
-        File.Move(GetPath(name), GetPath($"{name}-unreadable-{Path.GetRandomFileName()[..8]}"));
-        return null;
     }
 
     /// <summary>Takes a text that <see cref="Write"/> will write: nobody waits for the disk while the worlds stand still.</summary>
@@ -63,6 +74,7 @@ internal sealed class DataFolder(string folder) : IDisposable
     {
         lock (_lock)
         {
+            IsFull = true;
             KeyValuePair<string, byte[]?>[] all;
             lock (_waiting) all = [.. _waiting];
             foreach (var (name, text) in all)
@@ -74,6 +86,7 @@ internal sealed class DataFolder(string folder) : IDisposable
                     if (_waiting.TryGetValue(name, out var last) && last == text) _waiting.Remove(name);
                 }
             }
+            IsFull = false;
         }
     }
 

@@ -47,6 +47,9 @@ internal static class WorldFormat
         { "time", Long },
     };
 
+    /// <summary>Of all that is written the time alone.</summary>
+    public static readonly RecordFormat<WorldState> Clock = new() { { "now", Long } };
+
     public static readonly RecordFormat<WorldState> State = new()
     {
         { "format", Int },
@@ -70,6 +73,7 @@ internal static class WorldFormat
         { "quests", EconomyFormats.Quests! },
         { "questDay", Long },
         { "giftDay", Long },
+        { "relivedDay", Long },
         { "workerId", PlainText },
         { "workerUntil", Long },
         { "isWorkerOnSale", Flag },

@@ -18,6 +18,8 @@ internal sealed class GameWorld
     /// <summary>A clock that goes back further than this was set anew.</summary>
     private const long ClockError = 60;
 
+    private const int SecondsPerDay = 24 * 3600;
+
     private readonly ServerClock _clock;
 
     /// <summary>What happens in a second, in this order.</summary>
@@ -131,6 +133,12 @@ internal sealed class GameWorld
     public Account Account { get; }
     public Ending Ending { get; }
 
+    /// <summary>How many seconds have been played. They follow each other evenly, whenever somebody sets the clock.</summary>
+    public long Age => State.Now - State.StartTime;
+
+    /// <summary>Counted from 1970.</summary>
+    public long Today => State.Now / SecondsPerDay;
+
     /// <summary>Whether a time is played that the player has missed: nobody would hear who speaks.</summary>
     public bool IsLate => _clock.Now - State.Now > ClockError;
 
@@ -138,6 +146,10 @@ internal sealed class GameWorld
     public string Round => Land.MapHash[..16];
 
     public int NextId() => ++State.LastId;
+
+    /// <summary>Whether the player hasn't lived this day yet.</summary>
+    /// <param name="last">The last day that counted as one.</param>
+    public bool IsNewDay(long last) => Today != last && Today != State.RelivedDay;
 
     /// <summary>Counts a change, so that the client takes the record over.</summary>
     public void Touch(RemoteObjectData record)
@@ -169,9 +181,9 @@ internal sealed class GameWorld
         while (State.Now < now && !State.IsFinished)
         {
             State.Now++;
-            PlaySecond();
+            foreach (var step in _steps) Try(step);
         }
-        Treasury.PushChanges();
+        Try(Treasury.PushChanges);
     }
 
     /// <summary>Lets time pass without anything happening.</summary>
@@ -187,29 +199,41 @@ internal sealed class GameWorld
         Marches.PlaySecond, Merges.PlaySecond, Captures.PlaySecond, Battles.PlaySecond, Market.PlaySecond,
     ];
 
-    private void PlaySecond()
+    private void Try(Action step)
     {
-        foreach (var step in _steps)
+        try
         {
-            try
-            {
-                step();
-            }
-            catch (Exception error)
-            {
-                Failed?.Invoke(error);
-            }
+            step();
+        }
+        catch (Exception error)
+        {
+            Failed?.Invoke(error);
         }
     }
 
     /// <summary>Goes to another time without playing. What runs out keeps the time that it had left.</summary>
     private void SkipTo(long time)
     {
-        var skipped = time - State.Now;
+        var (skipped, day) = (time - State.Now, Today);
+        // Nothing was written in the future, and who is about to answer still is.
+        NotificationData[] written = skipped < 0 ? [.. State.Messages, .. State.Reports, .. State.Offers] : Letters.Unanswered;
+        foreach (var letter in written)
+        {
+            letter.CreateTime += skipped;
+            Touch(letter);
+        }
         State.Now = time;
         State.StartTime += skipped;
         State.WorkerUntil += skipped;
         foreach (var realm in State.Users.Select(user => user.RealmInfo!))
             realm.Buffs = Array.ConvertAll(realm.Buffs ?? [], buff => buff with { CreateTime = buff.CreateTime + skipped });
+        if (Today < day)
+        {
+            // It is still the same day, whatever it is called, and the other one has been lived.
+            State.RelivedDay = day;
+            if (State.GiftDay == day) State.GiftDay = Today;
+            if (State.QuestDay == day) State.QuestDay = Today;
+        }
+        Users.Push([.. State.Users]);
     }
 }

@@ -1,4 +1,3 @@
-using Brindlemor.LocalServer.World.Map;
 using Brindlemor.LocalServer.World.Society;
 using Brindlemor.LocalServer.World.War;
 
@@ -55,6 +54,9 @@ internal sealed class WorldState
     /// <summary>The last day that brought a gift.</summary>
     public long GiftDay { get; set; }
 
+    /// <summary>The day from which the clock was set back: when it comes again, it brings nothing new.</summary>
+    public long RelivedDay { get; set; }
+
     /// <summary>The additional builder who was hired last, and until when.</summary>
     public string WorkerId { get; set; } = "";
 
@@ -82,9 +84,6 @@ internal sealed class WorldState
     public bool IsLeft { get; set; }
 
     public bool IsFinished { get; set; }
-
-    /// <summary>Whether it was read completely from a file that this program understands.</summary>
-    public static bool IsWhole(WorldState state) => state is { Format: CurrentFormat, Users.Count: > 0, Terrain.Length: Land.Side * Land.Side };
 }
 
 /// <summary>What waits in a building, by resource, in parts of 3,600: an hourly income adds up without rounding.</summary>

@@ -56,7 +56,7 @@ public sealed class MapFileLoader : TavroAsyncOperation, IRemoteResourceLoader<T
         var path = Path.Combine(Folder, FileNameOf(Hash) + Ending);
         if (File.Exists(path))
         {
-            var reading = new SafeRun(Read(() => File.ReadAllBytes(path)),
+            var reading = new SafeRun(Read(() => ReadKept(path)),
                 e => Owner.Stage.Log.Warn($"\"{path}\" is of no use and will be downloaded again: {e.Message}"));
             yield return reading;
             if (!reading.HasFailed)
@@ -74,7 +74,9 @@ public sealed class MapFileLoader : TavroAsyncOperation, IRemoteResourceLoader<T
             yield break;
         }
         yield return Read(() => download.Bytes);
-        Keep(path, download.Bytes);
+        // What broke off on its way will do for now, but the next start asks for it again.
+        if (IsWhole(download.Bytes)) Keep(path, download.Bytes);
+        else Owner.Stage.Log.Warn($"The map of the world is not the one that \"{Hash}\" stands for");
         Success();
     }
 
@@ -82,6 +84,16 @@ public sealed class MapFileLoader : TavroAsyncOperation, IRemoteResourceLoader<T
     private static string FileNameOf(string hash) => hash.Length <= LongestFileName && hash.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_')
         ? hash
         : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(hash)));
+
+    /// <summary>Some servers name the map by its SHA-256. What others mean by their hash is theirs to know.</summary>
+    private bool IsWhole(byte[] content) => Hash.Length != 2 * SHA256.HashSizeInBytes || !Hash.All(char.IsAsciiHexDigit)
+        || Hash.Equals(Convert.ToHexStringLower(SHA256.HashData(content)), StringComparison.OrdinalIgnoreCase);
+
+    private byte[] ReadKept(string path)
+    {
+        var content = File.ReadAllBytes(path);
+        return IsWhole(content) ? content : throw new InvalidDataException("it has changed");
+    }
 
     private IEnumerator Read(Func<byte[]> open)
     {

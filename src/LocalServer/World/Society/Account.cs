@@ -5,7 +5,6 @@ namespace Brindlemor.LocalServer.World.Society;
 /// <summary>The player as a person: name and gifts.</summary>
 internal sealed class Account(GameWorld world)
 {
-    private const int SecondsPerDay = 24 * 3600;
     private const int LongestName = 32;
 
     private readonly ResourceArray[] _gifts = RuleTables.Read("Gifts", JsonKinds.Resources.Array());
@@ -30,11 +29,11 @@ internal sealed class Account(GameWorld world)
     /// <summary>Each day that the player comes has its gift. The series goes on where it stopped.</summary>
     public void PlaySecond()
     {
-        var (day, realm) = (world.State.Now / SecondsPerDay, world.Player.RealmInfo!);
-        if (day == world.State.GiftDay) return;
+        var realm = world.Player.RealmInfo!;
+        if (!world.IsNewDay(world.State.GiftDay)) return;
 
         if (!realm.DailyBonusAvailable) realm.DailyBonusMultiplier = (realm.DailyBonusMultiplier % _gifts.Length) + 1;
-        world.State.GiftDay = day;
+        world.State.GiftDay = world.Today;
         realm.DailyBonusArray = _gifts;
         realm.DailyBonusAvailable = true;
         world.Users.Push(world.Player);

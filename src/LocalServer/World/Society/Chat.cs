@@ -10,8 +10,8 @@ internal sealed class Chat(GameWorld world)
 
     private const int ShortTime = 600;
 
-    /// <summary>What somebody has begun to write.</summary>
-    private readonly List<(long Time, int UserId, string Text)> _lines = [];
+    /// <summary>What somebody has begun to write, and how old the world is when it is said.</summary>
+    private readonly List<(long Age, int UserId, string Text)> _lines = [];
 
     /// <inheritdoc cref="LocalServerOptions.Language"/>
     public Func<string> Language { private get; set; } = () => "";
@@ -56,7 +56,7 @@ internal sealed class Chat(GameWorld world)
         foreach (var user in world.State.Users.Where(user => IsThere(user.Id) != IsThere(user.Id, world.State.Now - 1)))
             world.Push("ChatOnlineStatusUpdated", new JsonBody().Add("users", UserFormats.OnlineStatus.List(), [GetPresence(user.Id)]));
 
-        foreach (var line in _lines.Where(line => line.Time <= world.State.Now && IsThere(line.UserId)).ToArray())
+        foreach (var line in _lines.Where(line => line.Age <= world.Age && IsThere(line.UserId)).ToArray())
         {
             _lines.Remove(line);
             Say(line.UserId, line.Text);
@@ -67,7 +67,7 @@ internal sealed class Chat(GameWorld world)
     {
         // Of what is said while nobody plays nothing would be heard.
         if (!world.IsLate && Choose(userId, topic, language) is { Length: > 0 } text)
-            _lines.Add((world.State.Now + world.Neighbors.Find(userId)!.AnswerAfter, userId, text));
+            _lines.Add((world.Age + world.Neighbors.Find(userId)!.AnswerAfter, userId, text));
     }
 
     private string Choose(int userId, Func<Speech, string[]?> topic, Translation language)

@@ -14,6 +14,7 @@ internal sealed class Diplomacy(GameWorld world)
     /// <summary>How often somebody is turned away or asked for too much before it is enough.</summary>
     private const int Patience = 3;
 
+    /// <summary>By user, how old the world is when they end.</summary>
     private readonly Dictionary<int, long> _grudges = [];
     private readonly Dictionary<int, int> _offences = [];
 
@@ -35,7 +36,7 @@ internal sealed class Diplomacy(GameWorld world)
             if (relation == UserRelationTypeId.Enemy) BreakPeace(GameWorld.PlayerId, userId);
             else Change(user, relation);
             world.Quests.Count(DailyQuestTypeId.Diplomacy);
-            _grudges[userId] = world.State.Now + GrudgeTime;
+            _grudges[userId] = world.Age + GrudgeTime;
             world.Chat.Plan(userId, speech => speech.Anger);
             return NewOffer(GameWorld.PlayerId, user, old, relation, OfferStatusId.Accepted);
         }
@@ -107,7 +108,7 @@ internal sealed class Diplomacy(GameWorld world)
             if (world.State.Now < offer.CreateTime + (isThere ? ruler.AnswerAfter : OfferTime)) continue;
 
             var accepts = (offer.Type == UserRelationTypeId.Ally ? ruler.LikesAlliances : ruler.LikesPeace)
-                && _grudges.GetValueOrDefault(user.Id) <= world.State.Now;
+                && _grudges.GetValueOrDefault(user.Id) <= world.Age;
             offer.Status = !isThere ? OfferStatusId.TimedOut : accepts ? OfferStatusId.Accepted : OfferStatusId.Rejected;
             world.Touch(offer);
             if (offer.Status == OfferStatusId.Accepted) Agree(user, offer.Type);

@@ -11,11 +11,15 @@ internal sealed class Letters(GameWorld world)
     private static readonly ResourceArray Help = new(
         new ResourceValue(ResourceTypeId.Bread, 150), new ResourceValue(ResourceTypeId.Wood, 150), new ResourceValue(ResourceTypeId.Stone, 100));
 
-    private string _notice = "";
-    private long _noticeTime;
+    /// <summary>By text, how old the world is when the player is told.</summary>
+    private readonly Dictionary<string, long> _notices = [];
 
     private List<MessageInfoData> Messages => world.State.Messages;
     private List<BattleResultInfoData> Reports => world.State.Reports;
+
+    /// <summary>Letters of the player's that somebody is about to answer.</summary>
+    public MessageInfoData[] Unanswered =>
+        [.. Messages.Where(letter => letter.SenderUserId == GameWorld.PlayerId && letter.CreateTime + HelpAfter > world.State.Now)];
 
     public MessageInfoData[] GetMessages() => [.. Messages.Where(letter => letter.RecipientUserId == GameWorld.PlayerId)];
 
@@ -51,7 +55,7 @@ internal sealed class Letters(GameWorld world)
     }
 
     /// <summary>The servers themselves write to the player, once the map is there.</summary>
-    public void Tell(string text) => (_notice, _noticeTime) = (text, world.State.Now + NoticeAfter);
+    public void Tell(string text) => _notices[text] = world.Age + NoticeAfter;
 
     /// <summary>A neighbor tells the player something by the id of a text.</summary>
     public void Tell(int userId, string text, params string[] arguments)
@@ -64,8 +68,11 @@ internal sealed class Letters(GameWorld world)
 
     public void PlaySecond()
     {
-        if (world.State.Now == _noticeTime)
-            Push(new MessageInfoData { RecipientUserId = GameWorld.PlayerId, CreateTime = world.State.Now, Text = _notice });
+        foreach (var (text, _) in _notices.Where(notice => notice.Value <= world.Age).ToArray())
+        {
+            _notices.Remove(text);
+            Push(new MessageInfoData { RecipientUserId = GameWorld.PlayerId, CreateTime = world.State.Now, Text = text });
+        }
 
         // Allies who are asked for help send a cart, once an hour.
         foreach (var letter in Messages.Where(letter => letter.SenderUserId == GameWorld.PlayerId && letter.CreateTime + HelpAfter == world.State.Now).ToArray())

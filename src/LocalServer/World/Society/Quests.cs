@@ -6,7 +6,6 @@ namespace Brindlemor.LocalServer.World.Society;
 internal sealed class Quests(GameWorld world)
 {
     private const int QuestsPerDay = 5;
-    private const int SecondsPerDay = 24 * 3600;
 
     private readonly DailyQuestsInfo _pool = RuleTables.Read("Quests", EconomyFormats.Quests);
 
@@ -49,11 +48,10 @@ internal sealed class Quests(GameWorld world)
 
     public void PlaySecond()
     {
-        var day = world.State.Now / SecondsPerDay;
-        if (day == world.State.QuestDay) return;
+        if (!world.IsNewDay(world.State.QuestDay)) return;
 
         // One quest of each kind at most, so that a day has variety.
-        world.State.QuestDay = day;
+        world.State.QuestDay = world.Today;
         var drawn = _pool.Quests!.OrderBy(_ => world.Random.Next()).DistinctBy(quest => quest.Type).Take(QuestsPerDay);
         Today.Reward = _pool.Reward;
         Today.Quests =

@@ -7,6 +7,9 @@ namespace Brindlemor.Game.Screens.Social;
 /// </summary>
 internal sealed class ReadMail(GameInfo world, IUserSettings settings)
 {
+    /// <summary>A server's clock is never quite this one, in seconds.</summary>
+    private const int ClockError = 60;
+
     private (string Key, ITextNotification[] Mail)[] Pages =>
     [
         ($"read_battles_{world.World.Id}", [.. world.NotificationManager.BattleResults]),
@@ -27,6 +30,12 @@ internal sealed class ReadMail(GameInfo world, IUserSettings settings)
         foreach (var (key, mail) in Pages)
         {
             if (!settings.GetValue(key, out string text) || !long.TryParse(text, CultureInfo.InvariantCulture, out var newest)) continue;
+            // Read while the clock was ahead. Nobody knows any more what came since, and news twice are better than none.
+            if (newest > DateTimeHelpers.UnixNow + ClockError)
+            {
+                settings.SetValue(key, "0");
+                continue;
+            }
             foreach (var notification in mail)
             {
                 if (notification.CreateTimestamp <= newest) notification.IsNew = false;
