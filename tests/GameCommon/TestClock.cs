@@ -5,14 +5,15 @@ public sealed class TestClock : TimeProvider
 {
     private readonly List<Timer> _timers = [];
     private DateTimeOffset _now = new(2024, 5, 17, 12, 0, 0, TimeSpan.Zero);
+    private TimeSpan _wrong;
 
-    public long UnixNow => _now.ToUnixTimeSeconds();
+    public long UnixNow => GetUtcNow().ToUnixTimeSeconds();
 
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-    public override DateTimeOffset GetUtcNow() => _now;
+    public override DateTimeOffset GetUtcNow() => _now + _wrong;
 
     public override long GetTimestamp() => _now.Ticks;
 
@@ -23,6 +24,9 @@ public sealed class TestClock : TimeProvider
         _timers.Add(timer);
         return timer;
     }
+
+    /// <summary>Somebody sets it by so many seconds. No time passes by that.</summary>
+    public void Set(double seconds) => _wrong += TimeSpan.FromSeconds(seconds);
 
     public void Advance(double seconds)
     {

@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Brindlemor.Engine.Ui;
@@ -14,11 +13,6 @@ internal sealed unsafe class TextureImage : IDisposable
 {
     private const PixelFormat Format = PixelFormat.UncompressedR8G8B8A8;
     private const uint SeeThroughWhite = 0x00FFFFFF;
-
-    /// <summary>Twice the largest page of an atlas.</summary>
-    private const long MostPixels = 4096 * 4096;
-
-    private const int PlaceOfSize = 16;
 
     private readonly uint* _pixels;
     private readonly int _copies = 1;
@@ -43,10 +37,7 @@ internal sealed unsafe class TextureImage : IDisposable
     /// <exception cref="InvalidDataException">The file is no picture.</exception>
     public static TextureImage Read(PictureFile file, bool isHalved = false, int free = 0)
     {
-        var content = file.Read();
-        // A small file may hold a picture that fills the memory.
-        if (CountPixels(content) > MostPixels) throw new InvalidDataException($"'{file.Name}' is too large");
-        var picture = Raylib.LoadImageFromMemory(".png", content);
+        var picture = Raylib.LoadImageFromMemory(".png", file.Read());
         if (!Raylib.IsImageValid(picture)) throw new InvalidDataException($"'{file.Name}' is damaged");
         try
         {
@@ -77,11 +68,6 @@ internal sealed unsafe class TextureImage : IDisposable
     public uint Upload() => Rlgl.LoadTexture(_pixels, Width, Height, Format, _copies);
 
     public void Dispose() => NativeMemory.Free(_pixels);
-
-    /// <summary>As the head of the file tells it. What has none is no picture either.</summary>
-    private static long CountPixels(ReadOnlySpan<byte> content) => content.Length < PlaceOfSize + 8
-        ? 0
-        : (long)BinaryPrimitives.ReadUInt32BigEndian(content[PlaceOfSize..]) * BinaryPrimitives.ReadUInt32BigEndian(content[(PlaceOfSize + 4)..]);
 
     private void FillCopies()
     {

@@ -8,6 +8,9 @@ namespace Brindlemor.Engine.Ui;
 /// <summary>A PNG file. It reaches the graphics card when one of its sprites is first drawn, and leaves it some time after the last one.</summary>
 public sealed class PictureFile(string name, Func<byte[]> read)
 {
+    /// <summary>Twice the largest page of an atlas. A small file may hold a picture that fills the memory.</summary>
+    private const float MostPixels = 4096 * 4096;
+
     private Vector2? _size;
 
     public string Name { get; } = name;
@@ -18,11 +21,13 @@ public sealed class PictureFile(string name, Func<byte[]> read)
     /// <summary>In pixels.</summary>
     public Vector2 Size => _size ??= SizeOf(Read());
 
-    /// <exception cref="InvalidDataException">It is no PNG file, or can't be read.</exception>
+    /// <exception cref="InvalidDataException">It is no PNG file, too large, or can't be read.</exception>
     public byte[] Read()
     {
         var content = read();
-        return content.Length > 24 && content.AsSpan(1).StartsWith("PNG"u8) ? content : throw new InvalidDataException($"'{Name}' is no PNG file");
+        if (content.Length <= 24 || !content.AsSpan(1).StartsWith("PNG"u8)) throw new InvalidDataException($"'{Name}' is no PNG file");
+        var size = SizeOf(content);
+        return size.X * size.Y <= MostPixels ? content : throw new InvalidDataException($"'{Name}' is too large: {size.X} x {size.Y} pixels");
     }
 
     private static Vector2 SizeOf(ReadOnlySpan<byte> png) => new(BinaryPrimitives.ReadInt32BigEndian(png[16..]), BinaryPrimitives.ReadInt32BigEndian(png[20..]));

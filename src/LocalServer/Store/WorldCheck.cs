@@ -22,7 +22,7 @@ internal sealed class WorldCheck(WorldState state)
 
     private bool IsWholeMap =>
         state.Map.Tiles.Values.All(cell => IsCell(cell.Id) && cell.Position == new TileId((cell.Id - 1) % Land.Side, (cell.Id - 1) / Land.Side)
-            && cell.Type != TileTypeId.Undefined && _users.Contains(cell.UserId))
+            && (cell.UserId == UserIds.Nobody || Land.IsPassable(cell)) && _users.Contains(cell.UserId))
         && state.Map.Buildings.Values.All(building =>
             IsCell(building.TileId) && building is { Type: not TileBuildingId.None, Level: >= 0 and <= TileInfo.MaxLevel })
         && state.Yields.Values.All(yield => IsBuilding(yield.BuildingId) && yield.Amounts.Length == Enum.GetValues<ResourceTypeId>().Length)

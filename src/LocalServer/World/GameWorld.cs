@@ -149,7 +149,7 @@ internal sealed class GameWorld
 
     /// <summary>Whether the player hasn't lived this day yet.</summary>
     /// <param name="last">The last day that counted as one.</param>
-    public bool IsNewDay(long last) => Today != last && Today != State.RelivedDay;
+    public bool IsNewDay(long last) => Today != last && State.RelivedDay - Today is not (0 or 1);
 
     /// <summary>Counts a change, so that the client takes the record over.</summary>
     public void Touch(RemoteObjectData record)
@@ -225,6 +225,8 @@ internal sealed class GameWorld
         State.Now = time;
         State.StartTime += skipped;
         State.WorkerUntil += skipped;
+        foreach (var plea in State.Pleas) plea.Time += skipped;
+        foreach (var line in State.Said.Keys) State.Said[line] += skipped;
         foreach (var realm in State.Users.Select(user => user.RealmInfo!))
             realm.Buffs = Array.ConvertAll(realm.Buffs ?? [], buff => buff with { CreateTime = buff.CreateTime + skipped });
         if (Today < day)

@@ -54,7 +54,7 @@ internal sealed class WorldState
     /// <summary>The last day that brought a gift.</summary>
     public long GiftDay { get; set; }
 
-    /// <summary>The day from which the clock was set back: when it comes again, it brings nothing new.</summary>
+    /// <summary>The day from which the clock was set back. When it or the one before it comes again, that brings nothing new.</summary>
     public long RelivedDay { get; set; }
 
     /// <summary>The additional builder who was hired last, and until when.</summary>

@@ -117,6 +117,17 @@ public sealed class SoundSourceTests : IDisposable
     }
 
     [Fact]
+    public async Task Music_that_breaks_off_before_it_sounds_ends_though_it_is_to_go_round()
+    {
+        var file = Bundle.Read("sounds/battle.ogg");
+        var firstSounds = Enumerable.Range(0, 2).Aggregate(0, (from, _) => from + 1 + file.AsSpan(from + 1).IndexOf("OggS"u8));
+        var voice = new Voice(new Clip("half", file[..(firstSounds + 100)]), loop: true, from: 0, rise: 0);
+        // On the device's thread this would hold all sound for ever.
+        var isOver = Task.Run(() => SpinWait.SpinUntil(() => !voice.AddTo(new float[1024]), TimeSpan.FromSeconds(5)));
+        Assert.True(await isOver.WaitAsync(TimeSpan.FromSeconds(10)));
+    }
+
+    [Fact]
     public async Task Music_goes_round_without_a_gap()
     {
         var music = Clip("battle");

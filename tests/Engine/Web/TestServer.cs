@@ -32,6 +32,14 @@ public sealed class TestServer : IAsyncLifetime
         _server.MapPost("/echo", async (HttpContext c) => $"{c.Request.ContentType} {await new StreamReader(c.Request.Body).ReadToEndAsync()}");
         _server.MapGet("/together", async () => await together.Join());
         _server.MapGet("/silent", (HttpContext c) => Task.Delay(Timeout.Infinite, c.RequestAborted));
+        _server.MapGet("/drops", async (HttpContext c) =>
+        {
+            while (!c.RequestAborted.IsCancellationRequested)
+            {
+                await c.Response.WriteAsync("a");
+                await Task.Delay(50, c.RequestAborted);
+            }
+        });
         _server.MapGet("/broken", () => Results.Text("<h1>Sorry</h1>", statusCode: 500));
         _server.MapGet("/huge", (HttpContext c) =>
         {

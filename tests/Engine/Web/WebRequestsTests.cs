@@ -38,13 +38,14 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
     [InlineData("/nowhere", "404")]
     [InlineData("/huge", "too large")]
     [InlineData("/silent", "Timed out")]
+    [InlineData("/drops", "Timed out")]
     [InlineData("/cut", "")]
     [InlineData("http://127.0.0.1:1/", "refused")]
     [InlineData("file:///etc/hostname", "'file:///etc/hostname'")]
     [InlineData("no address?token=secret", "'no address'")]
     public async Task Everything_that_is_no_answer_is_an_error_text(string address, string error)
     {
-        using var web = Web(patience: address == "/silent" ? 1 : 30);
+        using var web = Web(patience: address is "/silent" or "/drops" ? 1 : 30);
         var answer = await Ended(web.Get(address.StartsWith('/') ? server.Address + address : address));
         Assert.NotEqual("", answer.Error);
         Assert.Contains(error, answer.Error);

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using Brindlemor.Game.App.Resources;
 using Brindlemor.GameCommon.Map;
@@ -63,6 +64,17 @@ public sealed class MapFileTests : ServerApiFixture
         // A server's text never leads out of the folder.
         Assert.Equal("", Load("../../../escaped", "3;2;2").StatusText);
         Assert.Matches("^[0-9a-f]{64}.txt$", Assert.Single(Kept()));
+    }
+
+    [Fact]
+    public void Half_a_map_is_believed_once_where_its_name_tells_what_it_holds()
+    {
+        const string Whole = "3;2;2\n4;2;2";
+        var hash = Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(Whole)));
+        Assert.Single(Load(hash, "3;2;2").Result!.Tiles);
+        Assert.Equal(2, Load(hash, Whole).Result!.Tiles.Count);
+        File.WriteAllText(Path.Combine(Folder, $"{hash}.txt"), "3;2;2");
+        Assert.Equal(2, Load(hash, Whole).Result!.Tiles.Count);
     }
 
     private IEnumerable<string?> Kept() => Directory.GetFiles(Folder).Select(Path.GetFileName);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Brindlemor.GameCommon.World;
+using Brindlemor.LocalServer.Store;
 using Brindlemor.Tests.Game.GameLogic;
 using Xunit;
 using Xunit.Sdk;
@@ -47,6 +48,7 @@ public sealed class RestlessPlayerTests
                 game.Step(30);
                 Assert.True(player.FindMap(), "He finds no way back to a map");
                 if (GameInfo.Instance is { } world) WorldComparison.Check(game, world);
+                lock (game.Servers.World.Gate) Assert.True(new WorldCheck(game.Servers.World.State).IsWhole, "The next start would take the world for damaged");
                 CheckLog();
             }
         }

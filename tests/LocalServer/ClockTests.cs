@@ -1,0 +1,56 @@
+using System.Text.Json.Nodes;
+using Brindlemor.GameCommon.Map;
+using Xunit;
+
+namespace Brindlemor.Tests.LocalServer;
+
+/// <summary>Somebody sets the clock of the computer back, and forth again.</summary>
+public sealed class ClockTests
+{
+    private const int Hour = 3600;
+    private const int Day = 24 * Hour;
+    private const int Year = 365 * Day;
+
+    [Theory]
+    [InlineData(Hour, true)]
+    [InlineData(Day, true)]
+    [InlineData(Year, true)]
+    [InlineData(Hour, false)]
+    [InlineData(Day, false)]
+    [InlineData(Year, false)]
+    public async System.Threading.Tasks.Task Everything_is_kept_nothing_is_given_twice_and_nobody_falls_silent(int seconds, bool isPlaying)
+    {
+        await using var client = await ServerClient.StartAsync();
+        client.Servers.Build(TileBuildingId.Embassy);
+        // Half an hour after midnight, so that an hour is enough for another date.
+        await client.TurnAsync((12 * Hour) + 1800);
+        await client.OrderAsync("/game/realm/collect-daily-bonus");
+        var quests = await AskForQuestsAsync();
+        await client.TurnAsync(10);
+        var shield = GetShield();
+
+        foreach (var turn in new[] { -seconds, seconds })
+        {
+            var heard = client.Events("ChatMessageReceived").Count();
+            await client.ChatAsync("/game/chat/send", turn > 0 ? 1 : 2, """{"userId":3,"text":"Hello"}""");
+            client.Clock.Set(turn);
+            if (!isPlaying) await client.RestartAsync(secondsLater: 1);
+            await client.TurnAsync(30);
+
+            var kept = JsonNode.Parse(await File.ReadAllTextAsync(client.Files("brindlemor.json").Single()))!;
+            Assert.InRange(client.Clock.UnixNow - (long)kept["now"]!, 0, 10);
+            Assert.False(client.Servers.World.Player.RealmInfo!.DailyBonusAvailable);
+            Assert.Equal(quests, await AskForQuestsAsync());
+            if (turn < 0) Assert.InRange(shield - GetShield(), 0, 60);
+            if (isPlaying) Assert.True(client.Events("ChatMessageReceived").Count() > heard + 1, "Nobody answers");
+        }
+
+        await client.TurnAsync(Day);
+        Assert.True(client.Servers.World.Player.RealmInfo!.DailyBonusAvailable);
+        Assert.NotEqual(quests, await AskForQuestsAsync());
+
+        async ValueTask<string> AskForQuestsAsync() => (await client.OrderAsync("/game/daily-quests/get"))["quests"]!.ToJsonString();
+
+        long GetShield() => client.Servers.World.Player.RealmInfo!.Buffs!.Sum(buff => buff.CreateTime + buff.Timeout - client.Servers.World.State.Now);
+    }
+}
