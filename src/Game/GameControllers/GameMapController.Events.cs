@@ -1,3 +1,4 @@
+using Brindlemor.Engine.Input;
 using Brindlemor.Game.GameControllers.UnitOrders;
 
 namespace Brindlemor.Game.GameControllers;
@@ -170,9 +171,20 @@ public partial class GameMapController
     /// <summary>The chest leaves the world right after this, so it must begin to open now.</summary>
     private void OnBonusChestCollected(object? sender, BonusChestCollectedEventArgs args)
     {
-        if (MapObjectsManager.BonusChests.GetView(args.BonusChest.Position) is not { } chest) return;
-        GameAppTools.MapNavigationTools.MoveCameraOnTile(args.BonusChest.Position, 0.5f);
+        var position = args.BonusChest.Position;
+        if (MapObjectsManager.BonusChests.GetView(position) is not { } chest) return;
+        if (!IsHandBusy(besides: position)) GameAppTools.MapNavigationTools.MoveCameraOnTile(position, 0.5f);
         chest.Collect(GameUi.MapFrames, args.Rewards ?? new RewardInfo());
+    }
+
+    /// <summary>
+    /// The player is giving orders to another army than the one there, drags the map or looks at a cell: if the land moved now, his next
+    /// click would hit something else.
+    /// </summary>
+    private bool IsHandBusy(TileId besides)
+    {
+        if (!IsActive || Stage.Input.IsHeld(MouseButton.Left) || UnitGroupManager.RouteView is { Enabled: true, IsPreview: true }) return true;
+        return Orders.SelectedGroup() is { } group && group.Position != besides && (group.Task as UnitRoute)?.Path.Contains(besides) != true;
     }
 
     private void OnRouteStopped(object? sender, DataEventArgs<TileId> args) => Tell("game.busy_tile");

@@ -50,12 +50,8 @@ public partial class GameMapController : GameMapControllerBase
     {
         if (_menu == null) return;
         base.Step(seconds);
-        if (!IsActive) return;
-        Orders.UpdateUiFrames();
         // The close-up, which lies over this one, shows the menu of its own cell.
-        _menu.Show(SelectedTile);
-        // New ones are put up from close up, but one that stands there can be read from here.
-        GameUi.TileView.MapSignsEnabled = SelectedTile is { MapSign: not null };
+        if (IsActive) UpdateDock();
     }
 
     protected override void OnTileZoom(IQuiltarTileView tileView)
@@ -103,6 +99,7 @@ public partial class GameMapController : GameMapControllerBase
         MapObjectsManager.MapRadiusView.Enabled = true;
         GameUi.TileView.TileInfoClicked += OnTileInfoClicked;
         GameUi.TileView.MapSignsClicked += OnMapSignsClicked;
+        UpdateDock();
     }
 
     protected override void OnDeactivate()
@@ -129,6 +126,14 @@ public partial class GameMapController : GameMapControllerBase
         base.OnPop();
     }
 
+    private void UpdateDock()
+    {
+        Orders.UpdateUiFrames();
+        _menu!.Show(SelectedTile);
+        // New ones are put up from close up, but one that stands there can be read from here.
+        GameUi.TileView.MapSignsEnabled = SelectedTile is { MapSign: not null };
+    }
+
     private void MarkSelected(TileId tileId)
     {
         _selectedTileId = tileId;
@@ -138,8 +143,11 @@ public partial class GameMapController : GameMapControllerBase
     }
 
     /// <summary>There is something to know about land that can be used, and about the place of a realm to come.</summary>
-    private void ShowLandPanel() =>
-        GameUi.TileView.Enabled = IsActive && (IsFounding || SelectedTile is { RidgeId: 0, Type: not (TileTypeId.Ridge or TileTypeId.Water) });
+    private void ShowLandPanel()
+    {
+        // The close-up decides for its own cell.
+        if (IsActive) GameUi.TileView.Enabled = IsFounding || SelectedTile is { RidgeId: 0, Type: not (TileTypeId.Ridge or TileTypeId.Water) };
+    }
 
     /// <summary>Founds the player's realm where his hero stands.</summary>
     private IEnumerator ChooseRealmLocation()

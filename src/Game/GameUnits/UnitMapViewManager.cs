@@ -72,7 +72,8 @@ public sealed class UnitMapViewManager : QuiltarUnitViewManager<IUnitMapView>, I
         base.OnDisabled();
         _realmView?.SetRealmLocation(null);
         _moveView?.SetMoveInstantlyTask(null);
-        _routeView?.Enabled = false;
+        // A way that the player is choosing can still be gone by one click: whenever the armies are seen, it is.
+        if (_routeView is { IsPreview: false }) _routeView.Enabled = false;
     }
 
     private T AddMark<T>(string name, T mark)

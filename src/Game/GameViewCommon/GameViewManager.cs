@@ -7,11 +7,12 @@ namespace Brindlemor.Game.GameViewCommon;
 /// Keeps one view for each thing of the model that is to be seen, by number, and brings them in line with the model when something has
 /// changed: at most once in a fixed step. Views are never destroyed; those not in use wait in a pool.
 /// </summary>
-public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFixedSteps
+public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFixedSteps, ILateSteps
 {
     private readonly Dictionary<int, GameView> _views = new(64);
     private readonly List<GameView> _tmpViews = new(32);
     private bool _needUpdate;
+    private bool _wasAway;
 
     public virtual bool Enabled
     {
@@ -99,6 +100,14 @@ public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFix
         OnChanged();
     }
 
+    /// <summary>Views that were away are back in the very first frame, which need not have a fixed step.</summary>
+    public void LateStep(float seconds)
+    {
+        if (!_wasAway) return;
+        _wasAway = false;
+        FixedStep(seconds);
+    }
+
     /// <summary>Called by a view that is being disposed.</summary>
     internal void ReleaseView(GameView view)
     {
@@ -146,8 +155,11 @@ public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFix
     {
     }
 
+    protected override void OnEnabled() => _needUpdate |= _wasAway;
+
     protected override void OnDisabled()
     {
+        _wasAway = true;
         if (CanReleaseViewsIfDisabled()) ReleaseAllViews();
     }
 

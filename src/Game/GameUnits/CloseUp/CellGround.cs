@@ -37,8 +37,8 @@ internal sealed class CellGround
         foreach (var thing in scenery)
         {
             if (thing is Puppet || Vector3.Distance(Nearest(thing.WorldBounds, basement.WorldPosition), basement.WorldPosition) > 1) continue;
-            // Dust is no wall.
-            if (thing.Host.GetInParents<GameEffectBehaviour>() != null) continue;
+            // Dust is no wall, nor is what sinks into the ground.
+            if (thing.Host.GetInParents<GameEffectBehaviour>() != null || thing.Host.GetInParents<Sinking>() is { IsEnabled: true }) continue;
             foreach (var (mesh, world) in thing.Pieces) Mark(mesh, world * toGround, solid);
         }
         for (var i = 0; i < solid.Length; i++) _isBlocked[i] = IsNear(solid, i) || !IsInside(PlaceOf(i));

@@ -133,11 +133,12 @@ public sealed class UnitModelController
         _parent.Remember(this);
     }
 
-    public void Release()
+    /// <param name="seenOn">The map, if he goes before the player's eyes.</param>
+    public void Release(SceneObject? seenOn = null)
     {
         if (_figure.Model != null) _parent.Remember(this);
         _figure.Model?.Scale = Vector3.One;
-        _figure.Release();
+        _figure.Release(seenOn);
     }
 
     private void Grow(float seconds)

@@ -11,6 +11,8 @@ public sealed partial class UnitTileView
     /// <summary>A tent needs so much on all sides, and a man so much to the next one.</summary>
     private const float TentRoom = 0.14f, ManRoom = 0.11f;
 
+    private const float PitchTime = 0.3f, StrikeTime = 0.3f;
+
     /// <summary>Nearer to the enemy's side than this nobody rests.</summary>
     private const float EnemySide = 0.37f;
 
@@ -21,6 +23,9 @@ public sealed partial class UnitTileView
     private (TileBuildingId Building, int Level, bool IsWorkedOn, bool HasChest, int UserId) _seen;
 
     private CellGround? _ground;
+
+    /// <summary>Something has come or gone since it was looked at. Until there is a new one, people go by the old one.</summary>
+    private bool _isGroundOld;
 
     /// <summary>The middle of a camp's fire.</summary>
     private Vector3? _hearth;
@@ -93,41 +98,81 @@ public sealed partial class UnitTileView
     {
         var building = Tile.Building;
         var seen = (Tile.BuildingType, building?.Level ?? 0, building?.Task != null, Tile.BonusChest != null, Tile.UserId);
-        if (_ground == null || seen != _seen)
-        {
-            if (seen != _seen) _framesToWait = 2;
-            _seen = seen;
-            _ground = null;
-            if (_framesToWait-- > 0 || !Manager.TakeTurn()) return false;
-            _ground = new CellGround(Ground!, Manager.Scenery);
-            _hearth = Ground!.Find("hearth") is { } fire ? Ground.InverseTransformPoint(fire.WorldPosition) with { Y = 0 } : null;
-            // A house that was not there before pushes people aside.
-            foreach (var soldier in _viewedUnits.Values)
-            {
-                if (soldier.CurrentAction == ActionForUnit.Idle && !_ground.IsFree(soldier.Position)) soldier.SetAction(ActionForUnit.Idle, FindRoom(soldier, soldier.Position));
-            }
-        }
+        if (seen != _seen) (_seen, _isGroundOld, _framesToWait) = (seen, true, 2);
+        if (_ground != null && !_isGroundOld) return true;
+        if (_framesToWait-- > 0 || IsGrowing() || !Manager.TakeTurn()) return false;
+        _ground = new CellGround(Ground!, Manager.Scenery);
+        _isGroundOld = false;
+        _hearth = Ground!.Find("hearth") is { } fire ? Ground.InverseTransformPoint(fire.WorldPosition) with { Y = 0 } : null;
         return true;
     }
 
-    /// <summary>Who has a house over his head needs no tent.</summary>
-    private void PitchTent(UnitTypeId unit, SceneObject ground)
+    /// <summary>A house that still rises takes less room than it will.</summary>
+    private bool IsGrowing()
     {
-        var number = Array.IndexOf(TentUnits, unit);
-        if (number < 0 || Tile.IsStronghold || Tile.HasBuilding) return;
+        foreach (var growth in Ground!.GetAllInChildren<Growth>())
+        {
+            if (growth.IsEnabled) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Who stands where something has been built goes aside.</summary>
+    private void MakeWay()
+    {
+        foreach (var soldier in _viewedUnits.Values)
+        {
+            if (soldier.CurrentAction == ActionForUnit.Idle && !_ground!.IsFree(soldier.Position))
+                soldier.SetAction(ActionForUnit.GoTo, FindRoom(soldier, soldier.Position));
+        }
+    }
+
+    /// <summary>Whose tent it would be; none where nobody needs one. Who has a house over his head doesn't.</summary>
+    private UnitGroup? FindCamper(UnitTypeId unit)
+    {
+        if (Tile.IsStronghold || Tile.HasBuilding) return null;
+        foreach (var id in _belonging)
+        {
+            if (id.UnitType == unit) return id.Group;
+        }
+        return null;
+    }
+
+    private void StrikeTents()
+    {
+        foreach (var unit in TentUnits)
+        {
+            if (FindCamper(unit) != null || !_tents.Remove(unit, out var tent)) continue;
+            Sinking.Play(tent, Manager.Map, StrikeTime);
+            _isGroundOld = true;
+        }
+    }
+
+    private void PitchTents()
+    {
+        for (var i = 0; i < TentUnits.Length; i++)
+        {
+            if (!_tents.ContainsKey(TentUnits[i]) && FindCamper(TentUnits[i]) is { } camper) PitchTent(i, camper);
+        }
+    }
+
+    private void PitchTent(int number, UnitGroup camper)
+    {
         for (var distance = 0.3f; distance < 0.7f; distance += 0.05f)
         {
             for (var aside = 0; aside < 120; aside += 15)
             {
                 var place = Vector3.Transform(new Vector3(distance, 0, 0), Turn.Yaw(90 * (number + 1) + (aside % 30 == 0 ? aside / 2 : -aside / 2)));
                 if (!_ground!.IsFree(place, TentRoom)) continue;
-                var tent = MissingModel.Guard(GameResources, GameResources.GetUnitTentTypeId(unit), Stage.Log);
+                var tent = MissingModel.Guard(GameResources, GameResources.GetUnitTentTypeId(TentUnits[number]), Stage.Log);
                 var root = tent.RootTransform!;
                 root.Position = place with { Y = HeightAt(place) };
                 root.Rotation = Turn.Yaw(359.99f * Stage.Random.NextSingle());
-                foreach (var part in root.GetAllInChildren<Painted>(true)) part.Tint = GameResources.GetUserColor(UserRelationTypeId.Player);
-                root.Parent = ground;
-                _tents.Add(unit, tent);
+                var color = GameResources.GetUserColor(GameInfo.Users.GetRelation(camper.UserId));
+                foreach (var part in root.GetAllInChildren<Painted>(true)) part.Tint = color;
+                root.Parent = Ground;
+                Growth.Play(root, PitchTime);
+                _tents.Add(TentUnits[number], tent);
                 _ground.Block(place, TentRoom);
                 return;
             }

@@ -39,7 +39,7 @@ public sealed partial class UnitTileView : TavroGameViewBehaviour, IMvcView, ITi
     {
         if (pivot == null) ReleaseModels();
         _basement = pivot?.Get<ITileBasementResource>();
-        _ground = null;
+        _isGroundOld = true;
         UpdateView();
     }
 
@@ -93,15 +93,19 @@ public sealed partial class UnitTileView : TavroGameViewBehaviour, IMvcView, ITi
     private void Update()
     {
         FindBelonging();
-        if (_belonging.Count > 0 && !PrepareGround()) return;
-        _needUpdate = false;
-        UpdateBattle();
         foreach (var id in _viewedUnits.Keys)
         {
             if (!_belonging.Contains(id)) _unitsToRemove.Add(id);
         }
         foreach (var id in _unitsToRemove) Remove(id);
         _unitsToRemove.Clear();
+        StrikeTents();
+        if (_belonging.Count > 0 && !PrepareGround()) return;
+        _needUpdate = false;
+        UpdateBattle();
+        // People find room between the tents, never the other way round.
+        PitchTents();
+        MakeWay();
         foreach (var id in _belonging)
         {
             if (!_viewedUnits.ContainsKey(id) && _counts.GetValueOrDefault(id.UniqueTypeId) < LimitOf(id.Group)) Add(id);
@@ -131,7 +135,6 @@ public sealed partial class UnitTileView : TavroGameViewBehaviour, IMvcView, ITi
     private void Add(UnitRemoteId id)
     {
         var ground = Ground!;
-        if (id.IsUnit && _counts.GetValueOrDefault(id.UniqueTypeId) == 0) PitchTent(id.UnitType, ground);
         var color = GameResources.GetUserColor(GameInfo.Users.GetRelation(id.Group.UserId));
         var soldier = new UnitModelController(id, GetTypeId(id), color, ground, this, GameResources);
         var isKnown = Manager.TryGetTileUnitPosition(id, out var place);
@@ -146,12 +149,8 @@ public sealed partial class UnitTileView : TavroGameViewBehaviour, IMvcView, ITi
     private void Remove(UnitRemoteId id)
     {
         _viewedUnits.Remove(id, out var soldier);
-        soldier!.Release();
-        if (--_counts[id.UniqueTypeId] == 0 && _tents.Remove(id.UnitType, out var tent))
-        {
-            tent.Dispose();
-            _ground = null;
-        }
+        soldier!.Release(Manager.Map);
+        _counts[id.UniqueTypeId]--;
     }
 
     private int GetTypeId(UnitRemoteId id)

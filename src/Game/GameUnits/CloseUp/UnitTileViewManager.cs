@@ -36,7 +36,10 @@ public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
         field ??= new UnitTileViewBattleUtil(CellWaypoints.Create(), CellWaypoints.CreateWays(), 0.05f, Stage.Random);
 
     /// <summary>All that stands on the map: its cells hang beside the objects on them.</summary>
-    internal IEnumerable<Painted> Scenery => _mapView.ObjectsTransform.Parent!.GetAllInChildren<Painted>();
+    internal IEnumerable<Painted> Scenery => Map.Parent!.GetAllInChildren<Painted>();
+
+    /// <summary>Where those stay for a moment who are leaving.</summary>
+    internal SceneObject Map => _mapView.ObjectsTransform;
 
     public void Initialize(GameInfo gameInfo, IQuiltarMapView mapView)
     {
