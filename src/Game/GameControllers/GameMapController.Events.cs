@@ -83,7 +83,12 @@ public partial class GameMapController
                 Orders.Merge(group);
                 break;
             case UnitGroupFrameActionId.Attack when Orders.SelectedGroup() is { } attacker:
-                GameAppTools.AskForAttack(attacker, group.Position, () => Orders.Attack(group));
+                GameAppTools.AskForAttack(attacker, group.Position, () =>
+                {
+                    if (Orders.SelectedGroup() == attacker) Orders.Attack(group);
+                    // Either of them may have gone before the player answered.
+                    if (!attacker.IsTaskAssigned) Tell("game.order_refused");
+                });
                 break;
             case UnitGroupFrameActionId.CaptureTile:
                 Capture();

@@ -25,6 +25,13 @@ public partial class GameMapController
         else SelectItem(tile);
     }
 
+    protected override void OnMarchingGroupTap(UnitGroup group)
+    {
+        if (IsFounding || !_pushParams.IsTileSelectionAllowed(group.Position)) return;
+        DeselectTile();
+        Orders.UnitGroupTapped(group);
+    }
+
     private void OnRealmSiteTap(TileInfo tile)
     {
         if (!_pushParams.IsGroupTransitionToTileAllowed(tile.Position)) return;

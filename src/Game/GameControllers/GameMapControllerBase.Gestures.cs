@@ -40,6 +40,7 @@ public abstract partial class GameMapControllerBase
     {
         var ray = MainCamera!.ScreenRay(At(recognizer.TouchInfo.CenterPoint));
         if (MapObjectsManager.Raycast(ray, out var mapObject)) OnMapObjectTap(mapObject);
+        else if (UnitGroupManager.FindMarching(ray) is { } group) OnMarchingGroupTap(group);
         else if (Map.Raycast(ray, out var tileView)) OnTileTap(tileView);
     }
 

@@ -71,6 +71,11 @@ public abstract partial class GameMapControllerBase : GameController, ISteps
     {
     }
 
+    /// <summary>An army was hit that is between two cells: the one below it has nothing to do with it.</summary>
+    protected virtual void OnMarchingGroupTap(UnitGroup group)
+    {
+    }
+
     /// <summary>The player goes on zooming when the map is as near as it gets.</summary>
     protected virtual void OnTileZoom(IQuiltarTileView tileView)
     {

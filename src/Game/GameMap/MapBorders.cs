@@ -4,9 +4,9 @@ namespace Brindlemor.Game.GameMap;
 
 /// <summary>
 /// The borders of the realms on a map: a piece on every side of a cell that faces another owner, in the colour of its own. Whatever
-/// happens, they are looked over once in the next frame.
+/// happens, they are looked over once, before the frame is drawn.
 /// </summary>
-public abstract class MapBorders<T> : TavroScenelet, ISteps
+public abstract class MapBorders<T> : TavroScenelet, ILateSteps
     where T : class, ITileView
 {
     private readonly Dictionary<BorderId, BorderPiece> _borders = [];
@@ -33,7 +33,7 @@ public abstract class MapBorders<T> : TavroScenelet, ISteps
         gameInfo.Users.ObjectChanged += OnChanged;
     }
 
-    public void Step(float seconds)
+    public void LateStep(float seconds)
     {
         if (!_needUpdate) return;
         _needUpdate = false;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlemor.Engine.Drawing;
 
 namespace Brindlemor.Game.GameUnits;
 
@@ -46,6 +47,9 @@ public interface IUnitMapViewManager : IUnitViewManager<IUnitMapView>, IGameView
 
     /// <summary>0 for none.</summary>
     int SelectedGroupId { get; set; }
+
+    /// <summary>The army whose figure is on its way from cell to cell just where the player points.</summary>
+    UnitGroup? FindMarching(Ray ray);
 }
 
 public enum UnitAnimationStates

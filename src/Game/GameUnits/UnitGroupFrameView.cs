@@ -41,11 +41,16 @@ internal sealed class UnitGroupFrameView(UnitGroup group, IUiUnitGroupFrame fram
         {
             UserStateId.WorldInitRealmLocation when group.Hero != null && GameRules.IsEmptyRealmLocation(gameInfo, position, player.Id) =>
                 UnitGroupFrameModeId.ChoosingRealmLocation,
-            UserStateId.WorldDefault when gameInfo.Rules.CanTileBeCapturedByGroup(group, position, gameInfo.Map, gameInfo.RealmStats) =>
-                UnitGroupFrameModeId.CaptureTile,
+            UserStateId.WorldDefault when CanAskForLand(gameInfo, group, position) => UnitGroupFrameModeId.CaptureTile,
             _ => mode,
         };
     }
+
+    /// <summary>Where the realm has no room for more land, the answer says so. A lesson offers only what can be done.</summary>
+    private static bool CanAskForLand(GameInfo gameInfo, UnitGroup group, TileId position) =>
+        gameInfo.World.Type is WorldTypeId.Game or WorldTypeId.Debug
+            ? GameRules.IsReadyToCapture(group, position, gameInfo.Map)
+            : gameInfo.Rules.CanTileBeCapturedByGroup(group, position, gameInfo.Map, gameInfo.RealmStats);
 
     /// <summary>Looks at the army anew.</summary>
     public void Update(TileId position, UnitGroup? selected)

@@ -22,6 +22,9 @@ internal sealed class UnitGroupResourceController : IDisposable
     /// <summary>From the middle of a cell to the yard before the building that stands there.</summary>
     private const float BeforeBuilding = 0.6f;
 
+    /// <summary>Before a garrison a board tells how many are inside.</summary>
+    private const float BesideBoard = 0.5f;
+
     private const float SelectionTime = 0.18f;
     private const float DeselectionTime = 0.1f;
     private const float DustTime = 0.35f;
@@ -221,7 +224,9 @@ internal sealed class UnitGroupResourceController : IDisposable
     private Vector3 PlaceOn(TileId tileId)
     {
         var middle = TavroTileHelpers.CalcTileBasementPosition3d(_gameInfo.Map, tileId) with { Y = 0 } - _holder.Parent!.Position with { Y = 0 };
-        return _gameInfo.Map.GetValue(tileId)?.Building == null ? middle : middle + BeforeBuilding * _mapView.TowardsViewer;
+        if (_gameInfo.Map.GetValue(tileId)?.Building is not { } building) return middle;
+        var before = _mapView.TowardsViewer;
+        return middle + BeforeBuilding * before + (building.Type == TileBuildingId.Garrison ? BesideBoard * new Vector3(-before.Z, 0, before.X) : Vector3.Zero);
     }
 
     private static float YawAlong(Vector3 way) => Turn.YawOf(Turn.Look(way));

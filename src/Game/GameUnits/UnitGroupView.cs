@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.GameUnits;
@@ -7,6 +8,9 @@ namespace Brindlemor.Game.GameUnits;
 public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
 {
     private const float PositionTolerance = 0.01f;
+
+    /// <summary>Of a figure, for who clicks at it.</summary>
+    private const float HalfWidth = 0.22f;
 
     private UnitGroupResourceController? _figure;
     private UnitGroupFrameView? _frame;
@@ -37,6 +41,19 @@ public sealed class UnitGroupView : QuiltarUnitView, IUnitMapView, ILateSteps
         if (_figure == null || _figure.IsSelected == value) return;
         _figure.IsSelected = value;
         UpdateView();
+    }
+
+    /// <summary>Whether the player points at the figure: at one of a few balls from its feet to its head.</summary>
+    internal bool IsHit(Ray ray)
+    {
+        const int Balls = 4;
+        var head = OnHeadWorldPosition;
+        for (var i = 0; i < Balls; i++)
+        {
+            var middle = head - new Vector3(0, _height * (i + 0.5f) / Balls, 0);
+            if (Vector3.Cross(middle - ray.Origin, Vector3.Normalize(ray.Direction)).Length() < HalfWidth) return true;
+        }
+        return false;
     }
 
     /// <summary>What the figure does follows from what its animator has just done, so it comes last.</summary>

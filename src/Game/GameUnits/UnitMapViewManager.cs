@@ -1,3 +1,4 @@
+using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.GameUnits.Marks;
 
@@ -28,6 +29,15 @@ public sealed class UnitMapViewManager : QuiltarUnitViewManager<IUnitMapView>, I
 
     /// <summary>None when it is gone meanwhile.</summary>
     internal UnitGroup? SelectedGroup => SelectedGroupId == 0 ? null : Model.Groups.GetValue(SelectedGroupId);
+
+    public UnitGroup? FindMarching(Ray ray)
+    {
+        foreach (var view in this)
+        {
+            if (view is UnitGroupView { CurrentAnimationState: UnitAnimationStates.Walk, Model: { IsDisposed: false } group } figure && figure.IsHit(ray)) return group;
+        }
+        return null;
+    }
 
     public void Initialize(GameInfo gameInfo, IQuiltarMapView mapView)
     {

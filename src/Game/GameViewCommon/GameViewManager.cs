@@ -12,7 +12,9 @@ public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFix
     private readonly Dictionary<int, GameView> _views = new(64);
     private readonly List<GameView> _tmpViews = new(32);
     private bool _needUpdate;
-    private bool _wasAway;
+
+    /// <summary>Nothing has been shown since the manager was switched on.</summary>
+    private bool _isFresh = true;
 
     public virtual bool Enabled
     {
@@ -100,11 +102,11 @@ public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFix
         OnChanged();
     }
 
-    /// <summary>Views that were away are back in the very first frame, which need not have a fixed step.</summary>
+    /// <summary>What appears with its map is there in the first frame, which need not have a fixed step.</summary>
     public void LateStep(float seconds)
     {
-        if (!_wasAway) return;
-        _wasAway = false;
+        if (!_isFresh || !_needUpdate) return;
+        _isFresh = false;
         FixedStep(seconds);
     }
 
@@ -155,11 +157,11 @@ public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFix
     {
     }
 
-    protected override void OnEnabled() => _needUpdate |= _wasAway;
+    protected override void OnEnabled() => _needUpdate |= _isFresh && ViewsRoot is not null;
 
     protected override void OnDisabled()
     {
-        _wasAway = true;
+        _isFresh = true;
         if (CanReleaseViewsIfDisabled()) ReleaseAllViews();
     }
 

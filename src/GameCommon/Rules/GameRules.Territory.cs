@@ -12,9 +12,11 @@ public sealed partial class GameRules
     public bool CanTileBeCaptured(TileMap map, RealmStatistics realmStatistics) => realmStatistics.RealmSize < GetRealmSizeLimit(map);
 
     public bool CanTileBeCapturedByGroup(UnitGroup? group, TileId tilePosition, TileMap map, RealmStatistics realmStatistics) =>
-        group is { Hero: not null, IsTaskAssigned: false }
-        && CanTileBeCaptured(map, realmStatistics)
-        && map.IsFrontierTile(tilePosition, group.UserId);
+        CanTileBeCaptured(map, realmStatistics) && IsReadyToCapture(group, tilePosition, map);
+
+    /// <summary>Whether an army could take the land, had its realm room for more.</summary>
+    public static bool IsReadyToCapture(UnitGroup? group, TileId tilePosition, TileMap map) =>
+        group is { Hero: not null, IsTaskAssigned: false } && map.IsFrontierTile(tilePosition, group.UserId);
 
     /// <summary>Whether the player's army can found a realm where it stands.</summary>
     public static bool CanGroupCreateRealm(GameInfo gameInfo, UnitGroup group) =>

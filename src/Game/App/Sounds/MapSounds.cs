@@ -33,6 +33,7 @@ internal sealed class MapSounds : IDisposable
         _heard.Add(() => GameTileControllerBase.SelectTileEvent += OnTileSelected, () => GameTileControllerBase.SelectTileEvent -= OnTileSelected);
         _heard.Add(() => controller.SelectResourceBoxEvent += OnBoxCollected, () => controller.SelectResourceBoxEvent -= OnBoxCollected);
         _heard.Add(() => controller.GroupSelectEvent += OnGroupSelected, () => controller.GroupSelectEvent -= OnGroupSelected);
+        _heard.Add(() => controller.GroupSelectTileEvent += OnWayChosen, () => controller.GroupSelectTileEvent -= OnWayChosen);
     }
 
     public void Dispose() => _heard.End();
@@ -42,6 +43,12 @@ internal sealed class MapSounds : IDisposable
     private void OnBoxCollected(TileInfo tile) => _audio.PlayOneShot(AudioClipId.ButtonCollect);
 
     private void OnGroupSelected(UnitGroup? group) => _audio.PlayTileSound(IsPlayers(group) ? AudioClipId.GroupSelect : AudioClipId.SelectTile);
+
+    /// <summary>An army that sets out is heard by itself.</summary>
+    private void OnWayChosen(UnitGroup? group)
+    {
+        if (group is { Task: null }) _audio.PlayTileSound(AudioClipId.SelectTile);
+    }
 
     private void OnTileSelected(TileInfo tile)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 
@@ -59,6 +60,12 @@ public abstract class TavroUiController : TavroScenelet, ITavroUiController
     public virtual bool IsLayerEnabled(UiLayerId layer) => GetLayerRoot(layer)?.Active ?? false;
 
     public virtual void EnableLayer(UiLayerId layer, bool enabled) => GetLayerRoot(layer)?.Active = enabled;
+
+    /// <summary>
+    /// Between which heights a frame from left to right can be seen and pressed, in canvas units from below; none where nothing lies over
+    /// the frames.
+    /// </summary>
+    protected internal virtual (float Bottom, float Top)? FindRoom(Vector2 canvas, float left, float right) => null;
 
     internal void AddFrame(ITavroUiFrame frame) => _frames.Add(frame);
 

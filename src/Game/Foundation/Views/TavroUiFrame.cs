@@ -40,9 +40,13 @@ public abstract class TavroUiControl : TavroDisposableBehaviour, ITavroUiControl
     }
 }
 
-/// <summary>A piece of the canvas that stays over a point of the world. Its rectangle hangs at the canvas's lower left corner.</summary>
+/// <summary>
+/// A piece of the canvas that stays over a point of the world. Its rectangle hangs at the canvas's lower left corner. As long as that point
+/// is in the window, no part of the frame slides under the panels along its edges; beyond the edge the parts follow it.
+/// </summary>
 public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
 {
+    private readonly List<UiRect> _placed = [];
     private SceneObject? _anchor;
     private Camera? _camera;
     private Canvas? _canvas;
@@ -72,7 +76,10 @@ public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
 
     public virtual void UpdateFrame()
     {
-        if (Anchor is { } anchor) OnUpdateFrame(anchor);
+        if (Anchor is not { } anchor) return;
+        _placed.Clear();
+        OnUpdateFrame(anchor);
+        KeepClear(CalcAnchorPosition(anchor.WorldPosition));
     }
 
     /// <summary>Finds the frame's place, as a rule by <see cref="SetAnchorPosition(Vector3)"/>.</summary>
@@ -82,7 +89,9 @@ public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
 
     protected void SetAnchorPosition(SceneObject element, Vector3 worldPosition)
     {
-        if (element.Get<UiRect>() is { } rect) rect.AnchoredPosition = CalcAnchorPosition(worldPosition);
+        if (element.Get<UiRect>() is not { } rect) return;
+        rect.AnchoredPosition = CalcAnchorPosition(worldPosition);
+        if (!_placed.Contains(rect)) _placed.Add(rect);
     }
 
     /// <summary>Where the camera sees a point of the world, in canvas units from the lower left corner.</summary>
@@ -91,5 +100,40 @@ public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
         if (_camera == null || _canvas == null) return Vector2.Zero;
         var seen = _camera.WorldToViewport(worldPosition);
         return _canvas.Size * new Vector2(seen.X, seen.Y);
+    }
+
+    /// <summary>Who is held at a panel pushes those whom he would cover.</summary>
+    private void KeepClear(Vector2 place)
+    {
+        if (_canvas == null || UiManager?.FindRoom(_canvas.Size, place.X, place.X) == null) return;
+        _placed.Sort(static (a, b) => Top(b).CompareTo(Top(a)));
+        var limit = float.MaxValue;
+        foreach (var part in _placed)
+        {
+            if (!part.Host.Active) continue;
+            limit = MathF.Min(limit, RoomFor(part).Top + MathF.Max(0, place.Y - _canvas.Size.Y));
+            if (Top(part) <= limit) break;
+            part.AnchoredPosition -= new Vector2(0, Top(part) - limit);
+            limit = Top(part) - part.Height;
+        }
+        limit = float.MinValue;
+        for (var i = _placed.Count - 1; i >= 0; i--)
+        {
+            var part = _placed[i];
+            if (!part.Host.Active) continue;
+            limit = MathF.Max(limit, RoomFor(part).Bottom + MathF.Min(0, place.Y));
+            var bottom = Top(part) - part.Height;
+            if (bottom >= limit) break;
+            part.AnchoredPosition += new Vector2(0, limit - bottom);
+            limit = Top(part);
+        }
+
+        static float Top(UiRect part) => part.AnchoredPosition.Y + (1 - part.Pivot.Y) * part.Height;
+    }
+
+    private (float Bottom, float Top) RoomFor(UiRect part)
+    {
+        var left = part.AnchoredPosition.X - part.Pivot.X * part.Width;
+        return UiManager!.FindRoom(_canvas!.Size, left, left + part.Width)!.Value;
     }
 }

@@ -100,9 +100,9 @@ internal sealed class UnitControllerState_UnitRouteSelected(IFsmStateSwitcher fs
             if (!GameRules.CanTileBeAttacked(GameInfo.Users, GameInfo.Map.GetValue(cell))) continue;
             Data.AppTools.AskForAttack(group, cell, () =>
             {
-                // The player may have thought of something else before he answered.
-                if (_route != route) return;
-                if (route.Count == 2) Data.UnitCommands.Units?.Attack(group, cell, manual: false);
+                // The army may be gone or busy before the player has answered.
+                if (_route != route) Tell("game.order_refused");
+                else if (route.Count == 2) Data.UnitCommands.Units?.Attack(group, cell, manual: false);
                 else Move(route.EndTile);
             });
             return;
@@ -114,7 +114,9 @@ internal sealed class UnitControllerState_UnitRouteSelected(IFsmStateSwitcher fs
     private bool IsFoughtOver(TileId tileId)
     {
         if (!GameInfo.TaskManager.Battles.ContainsTile(tileId)) return false;
-        Data.Notifications.ShowNotification("battles.battle_on_tile".Localized(), NotificationScreenPositionId.MiddleBottom);
+        Tell("battles.battle_on_tile");
         return true;
     }
+
+    private void Tell(string textId) => Data.Notifications.ShowNotification(textId.Localized(), NotificationScreenPositionId.MiddleBottom);
 }

@@ -127,10 +127,10 @@ public sealed partial class UnitTileView
         }
     }
 
-    /// <summary>Whose tent it would be; none where nobody needs one. Who has a house over his head doesn't.</summary>
+    /// <summary>Whose tent it would be; none where nobody needs one. Who has a house over his head does not, nor does one camp on a building site.</summary>
     private UnitGroup? FindCamper(UnitTypeId unit)
     {
-        if (Tile.IsStronghold || Tile.HasBuilding) return null;
+        if (Tile.IsStronghold || Tile.Building != null) return null;
         foreach (var id in _belonging)
         {
             if (id.UnitType == unit) return id.Group;

@@ -52,7 +52,9 @@ public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
         groups.ObjectChanged += OnChanged;
         groups.CollectionSynced += OnChanged;
         gameInfo.TaskManager.CollectionSynced += OnChanged;
+        gameInfo.Map.Buildings.ObjectAdded += OnChanged;
         gameInfo.Map.Buildings.ObjectChanged += OnChanged;
+        gameInfo.Map.Buildings.ObjectRemoved += OnChanged;
     }
 
     /// <summary>Looks at all cells anew.</summary>
@@ -107,7 +109,9 @@ public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
         groups.ObjectChanged -= OnChanged;
         groups.CollectionSynced -= OnChanged;
         _gameInfo.TaskManager.CollectionSynced -= OnChanged;
+        _gameInfo.Map.Buildings.ObjectAdded -= OnChanged;
         _gameInfo.Map.Buildings.ObjectChanged -= OnChanged;
+        _gameInfo.Map.Buildings.ObjectRemoved -= OnChanged;
     }
 
     private static UnitTileView? Find(IQuiltarTileView cell)

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Brindlemor.Engine.Scenes;
 
@@ -95,6 +96,9 @@ public abstract partial class MapBaseState : QuiltarFullscreenState, IMapNavigat
         CreateExtraModules();
         SubscribeForEvents();
     }
+
+    // The land appears at once, without a frame in which there is only sky.
+    protected internal override IEnumerator? PlayPushAnimation(PdaStackOperationId op) => null;
 
     protected override void OnActivate(bool firstActivate)
     {

@@ -1,6 +1,12 @@
 using System.Numerics;
+using Brindlemor.Game.Foundation.Popups;
+using Brindlemor.Game.Foundation.Services;
+using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.GameUnits;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Rules;
 using Brindlemor.GameCommon.Tasks;
@@ -156,6 +162,83 @@ public sealed class CampaignTests : IDisposable
         Assert.Equal((0, field.Position), (_player.Armies.SelectedGroupId, _player.Map.SelectedTileId));
     }
 
+    /// <summary>One click would send the army.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_chosen_way_is_still_seen_after_another_screen(bool isWorldMap)
+    {
+        var goal = _game.FindFree(Hero.Position, 2);
+        _player.GoToAndTap(World.Map[Hero.Position]);
+        _player.GoToAndTap(goal);
+        var map = (GameMapState)_game.Screens.TopState!;
+        if (isWorldMap) map.OpenWorldMap();
+        else map.OpenGlobalStorageDialog();
+        _game.Step(1);
+        ((TavroAppStateBase)_game.Screens.TopState!).Exit();
+        _game.Await<GameMapController>();
+        _game.Step(0.5);
+        Assert.True(_player.Armies.RouteView is { Enabled: true, IsPreview: true });
+        _player.GoToAndTap(goal);
+        Assert.True(Hero.IsTaskAssigned);
+    }
+
+    [Fact]
+    public void Where_the_realm_has_no_room_for_more_land_the_player_is_told()
+    {
+        var limit = World.Rules.GetRealmSizeLimit(World.Map);
+        while (World.RealmStats.RealmSize < limit) Give(FindFrontier().Position);
+        var frontier = FindFrontier();
+        _game.Change(Hero, group => group.Position = frontier.Position);
+        _player.GoToAndTap(frontier);
+        Assert.Equal(UnitGroupFrameModeId.CaptureTile, _player.OfferOf(Hero));
+        // His figure is still on its way there.
+        ((GameUnitGroupFrame)_player.Armies[Hero.Id].UiFrame!).CaptureTileButton.Click();
+        _game.Await<MessageBoxState>();
+        Assert.True(_player.Reads("realm_messages.realm_size_limit_message".Localized().Fill(limit, limit)));
+        Assert.False(Hero.IsTaskAssigned);
+    }
+
+    [Fact]
+    public void An_attack_on_somebody_who_has_gone_meanwhile_is_not_forgotten_in_silence()
+    {
+        var foe = _game.Post(_game.FindFree(Hero.Position, 1).Position, UnitTypeId.Archer, 7, World.Users.First(user => user.IsEnemy).Id);
+        _player.GoToAndTap(World.Map[Hero.Position]);
+        _player.Press(foe, UnitGroupFrameModeId.Attack);
+        var question = _game.Await<MessageBoxState>();
+        var elsewhere = _game.FindFree(Hero.Position, 3).Position;
+        _game.Change(foe, group => group.Position = elsewhere);
+        question.Exit(PopupCommandId.Ok);
+        _game.Step(1);
+        Assert.True(!Hero.IsTaskAssigned && _player.Reads("game.order_refused".Localized()));
+    }
+
+    [Fact]
+    public void A_chest_that_another_army_finds_leaves_the_map_under_the_players_hand()
+    {
+        var chest = World.Map.Where(tile => tile.BonusChest != null).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, Hero.Position))!;
+        var finder = _game.Post(_game.FindFree(chest.Position, 2).Position, UnitTypeId.Archer, 7);
+        _player.GoToAndTap(World.Map[Hero.Position]);
+        _game.Commands.Units!.Move(finder, _game.Commands.Pathfinder!.GetPath(finder, chest.Position, default)!);
+        var place = _player.Map.Offset;
+        _game.Until(() => chest.BonusChest == null, "the chest is found");
+        _game.Step(1);
+        Assert.Equal(place, _player.Map.Offset);
+    }
+
+    [Fact]
+    public void A_click_on_a_marching_figure_means_its_army()
+    {
+        var army = Hero;
+        _game.Commands.Units!.Move(army, _game.Commands.Pathfinder!.GetPath(army, _game.FindFree(army.Position, 3).Position, default)!);
+        var view = _player.Armies.GetView(army.Id)!;
+        var home = army.Position;
+        _game.Until(() => army.Position != home && view.CurrentAnimationState == UnitAnimationStates.Walk, "the army is between two cells");
+        var seen = _player.Ui.MainCamera!.WorldToViewport(view.OnHeadWorldPosition - new Vector3(0, 0.2f, 0));
+        _player.Tap(new Vector2(seen.X * _game.Stage.Screen.Width, seen.Y * _game.Stage.Screen.Height));
+        Assert.Equal(army.Id, _player.Armies.SelectedGroupId);
+    }
+
     [Fact]
     public void A_click_on_a_chest_leads_to_its_cell()
     {
@@ -193,6 +276,21 @@ public sealed class CampaignTests : IDisposable
 
         bool IsSite(TileId center) => Enumerable.Range(0, TerritoryRules.RealmLocationSize).Select(i => TerritoryRules.GetRealmLocationTile(center, i))
             .All(cell => World.Map.GetValue(cell) is { IsNeutral: true, BonusChest: null, IsPassable: true } && World.UnitManager.Groups.SelectOne(cell) == null);
+    }
+
+    private TileInfo FindFrontier() => World.Map.First(tile => World.Map.IsFrontierTile(tile.Position, World.Player.Id) && _game.IsFree(tile));
+
+    private void Give(TileId position)
+    {
+        var server = _game.Servers.World;
+        lock (server.Gate)
+        {
+            var cell = server.Land[position];
+            cell.UserId = World.Player.Id;
+            server.Touch(cell);
+            server.PushCells(cell);
+        }
+        _game.Step(0.2);
     }
 
     /// <summary>Sends the army to a cell and waits until it has done what it can do there.</summary>

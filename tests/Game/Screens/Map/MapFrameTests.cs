@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.GameViewCommon;
 using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Ui;
@@ -118,6 +119,41 @@ public sealed class MapFrameTests : IDisposable
         Assert.True(frame.RealmShield.Active);
         _game.Step(2);
         Assert.False(frame.RealmShield.Active);
+    }
+
+    /// <summary>A text over a cell glides down the window while the map is scrolled, from beyond its upper edge to beyond the lower one.</summary>
+    [Fact]
+    public void What_hangs_over_the_map_keeps_clear_of_counters_and_dock_as_long_as_its_place_is_seen()
+    {
+        _player.Tap(_game.World.Map.CapitalTile!);
+        _game.Step(1);
+        var anchor = _player.Map.ObjectsTransform.AddChild("place");
+        var text = (GameSimpleTextFrame)_player.Ui.MapFrames.CreateSimpleTextFrame(anchor, default);
+        text.SetText("Click again to march");
+        _game.Step();
+        var canvas = text.Text.Rect.Canvas!.Size;
+        var dock = canvas.Y - _player.Ui.Dock.Size.Y;
+        var capital = _player.Map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(_game.World.Map.CapitalTile!));
+        var (last, isHeld, hasLeft) = (float.NaN, false, false);
+        for (var z = 12f; z > -5; z -= 0.02f)
+        {
+            anchor.WorldPosition = capital + new Vector3(0, 0, z);
+            text.UpdateFrame();
+            var seen = _player.Ui.MainCamera!.WorldToViewport(anchor.WorldPosition).Y * canvas.Y;
+            var (middle, half) = (text.Text.Rect.AnchoredPosition.Y, text.Text.Rect.Height / 2);
+            if (seen >= 0 && seen <= canvas.Y)
+            {
+                Assert.InRange(canvas.Y - middle, 80 + half, dock - half + 0.1f);
+                isHeld |= middle != seen;
+            }
+            else
+            {
+                hasLeft |= middle < canvas.Y - dock - 50;
+            }
+            Assert.False(MathF.Abs(middle - last) > 30, $"It jumps from {last} to {middle}");
+            last = middle;
+        }
+        Assert.True(isHeld && hasLeft);
     }
 
     /// <summary>Brings the player's army beside the nearest camp.</summary>

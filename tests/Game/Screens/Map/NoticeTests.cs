@@ -1,8 +1,10 @@
+using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Screens.Social;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
@@ -75,6 +77,18 @@ public sealed class NoticeTests : IDisposable
         Assert.True(_player.Map.ContainsView(camp.Position));
         Assert.InRange(_player.PixelOf(camp).X / _game.Stage.Screen.Width, 0.4f, 0.6f);
 
+        // It stays while letters are read, and leads back from there as well.
+        _player.LookAt(_game.World.Map.CapitalTile!.Position);
+        Tell(new BattleBeganNotificationArgs(camp.Position, isPlayerAttacker: false));
+        _game.Step(0.5);
+        ((GameMapState)_game.Screens.TopState!).OpenMailbox(0);
+        _game.Await<MailboxState>();
+        _game.Step(0.5);
+        _game.Click(Right.Buttons[1]);
+        _game.Await<GameMapController>();
+        _game.Step(1);
+        Assert.InRange(_player.PixelOf(camp).X / _game.Stage.Screen.Width, 0.4f, 0.6f);
+
         // The next one goes when another screen comes; over that there is no way to the map.
         Tell(new StoppedRouteNotificationArgs("Stopped", camp.Position));
         _game.Step(0.5);
@@ -86,6 +100,20 @@ public sealed class NoticeTests : IDisposable
         _game.Step(0.5);
         Assert.Equal((true, false), (Right.Buttons[1].IsVisible, Right.Buttons[2].IsVisible));
         Assert.Equal("buttons.ok".Localized(), Right.Buttons[1].Text);
+    }
+
+    [Fact]
+    public void A_notice_and_the_list_of_armies_stand_side_by_side()
+    {
+        Tell("Notice");
+        var armies = _game.View<SharedUiBehaviour>().ArmyPanel;
+        armies.Show();
+        _game.Step(1);
+        UiRect notice = Right.Buttons[0].Host.Get<UiRect>()!, list = armies.Host.Get<UiRect>()!;
+        Assert.True(notice.CenterOnCanvas.X + notice.Width / 2 <= list.CenterOnCanvas.X - list.Width / 2);
+        armies.Hide();
+        _game.Step(1);
+        Assert.True(notice.CenterOnCanvas.X + notice.Width / 2 > list.Canvas!.Size.X - 20);
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed class GameDisappearTextFrame : TavroUiFrame, IUiSimpleTextFrame, I
         SetText(text);
         SetColor(color);
         _startFrameTime = Stage.Time.Now;
-        SetAnchorPosition(TextFrame, anchor.WorldPosition);
+        UpdateFrame();
         FadeAnimation.Play();
     }
 
@@ -64,17 +64,14 @@ public sealed class GameDisappearTextFrame : TavroUiFrame, IUiSimpleTextFrame, I
 
     public void Step(float seconds)
     {
-        if (FadeAnimation.IsFinished || Anchor is not { ActiveInTree: true } anchor)
+        if (FadeAnimation.IsFinished || Anchor is not { ActiveInTree: true })
         {
             Dispose();
             return;
         }
         _rise += seconds * AnimationSpeed;
-        SetAnchorPosition(TextFrame, anchor.WorldPosition + _rise * Vector3.UnitY);
+        UpdateFrame();
     }
 
-    // It finds its place in every frame by itself.
-    protected override void OnUpdateFrame(SceneObject anchor)
-    {
-    }
+    protected override void OnUpdateFrame(SceneObject anchor) => SetAnchorPosition(TextFrame, anchor.WorldPosition + _rise * Vector3.UnitY);
 }

@@ -9,10 +9,6 @@ namespace Brindlemor.Game.Screens.Map;
 /// <summary>A short text that stays over something on the map.</summary>
 public sealed class GameSimpleTextFrame : TavroUiFrame, IUiSimpleTextFrame
 {
-    // Of the dock of an army, with its name.
-    private const float DockHeight = 268;
-    private const float DockWidth = 380;
-
     public required SceneObject TextFrame { get; init; }
     public required Label Text { get; init; }
 
@@ -31,12 +27,5 @@ public sealed class GameSimpleTextFrame : TavroUiFrame, IUiSimpleTextFrame
 
     public void SetColor(Color color) => Text.Color = color;
 
-    /// <summary>What leads under the dock is told above it.</summary>
-    protected override void OnUpdateFrame(SceneObject anchor)
-    {
-        SetAnchorPosition(TextFrame, anchor.WorldPosition + Offset);
-        if (TextFrame.Get<UiRect>() is not { Canvas: { } canvas } rect) return;
-        var place = rect.AnchoredPosition;
-        if (place.Y is > 0 and < DockHeight && MathF.Abs(place.X - canvas.Size.X / 2) < (DockWidth + rect.Width) / 2) rect.AnchoredPosition = place with { Y = DockHeight };
-    }
+    protected override void OnUpdateFrame(SceneObject anchor) => SetAnchorPosition(TextFrame, anchor.WorldPosition + Offset);
 }

@@ -74,9 +74,7 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
     {
         var middle = anchor.WorldPosition + Ground;
         SetAnchorPosition(MenuFrame, middle + new Vector3(0, RoofTopY + AdditionalOffsetY + Gap, 0));
-        var gate = middle + FindGate(middle);
-        SetAnchorPosition(UserInfoFrame, gate);
-        UserInfoFrame.Active = !IsAmongCounters(gate);
+        SetAnchorPosition(UserInfoFrame, middle + FindGate(middle));
         UserName.Text = User.Name;
         UserEmblem.Sprite = UserEmblems.PictureOf(User.EmblemId);
     }

@@ -26,7 +26,6 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
     private int _shownTime = -1;
     private bool _isInBattle;
     private bool _isCounted;
-    private bool _isAmongCounters;
 
     public required SceneObject StatusFrame { get; init; }
     public required Picture TaskIcon { get; init; }
@@ -85,6 +84,7 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
         var name = frame.Plate(0, 0);
         var debug = frame.Paragraph(Theme.Small, 0, 0, 400, align: TextAlign.Center);
         ui.In(debug).Hang();
+        debug.IsVisible = false;
         var found = frame.Button(0, 0, 380, 100, ButtonStyle.Primary, 30, "capital");
         found.Text = "map_menu.found_realm".Localized();
         return frame.Add(new GameUnitGroupFrame
@@ -186,6 +186,7 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
     public void SetDebugInfo(UnitGroup group)
     {
         var task = group.Task is { } current ? $"\nTask: {current.Id} ({current.Type}, {current.Status})" : "";
+        DebugInformation.IsVisible = true;
         DebugInformation.Text = $"Group: {group.Id} (units: {group.Count}, user: {group.UserId}){task}";
     }
 
@@ -208,8 +209,6 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
         SetAnchorPosition(StatusFrame, head);
         SetAnchorPosition(UserIdentity, head);
         SetAnchorPosition(DebugInformation.Host, head);
-        _isAmongCounters = IsAmongCounters(head);
-        ShowPlates();
         if (GetButton(Mode) is { } button) SetAnchorPosition(button.Host, button == AttackButton ? head + new Vector3(0, AttackOffset, 0) : head);
     }
 
@@ -222,7 +221,7 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
     /// <summary>What an army does is shown where its owner's name would be.</summary>
     private void ShowPlates()
     {
-        UnitCountFrame.Host.Active = !_isAmongCounters && (_isCounted || !_isInBattle);
-        UserIdentity.Active = !_isAmongCounters && !_isInBattle && NameText.Text.Length > 0 && !StatusFrame.Active;
+        UnitCountFrame.Host.Active = _isCounted || !_isInBattle;
+        UserIdentity.Active = !_isInBattle && NameText.Text.Length > 0 && !StatusFrame.Active;
     }
 }

@@ -30,6 +30,9 @@ public sealed class Dock : Component, ILateSteps
     private const float HexMiddle = 974;
     private const float CaptionMiddle = 1050;
 
+    /// <summary>What a name, or the first button, stands out over the upper edge.</summary>
+    private const float NameHeight = 36;
+
     // The frame reaches below the screen's edge, so that only its upper corners are seen.
     private const float Bottom = 1084;
 
@@ -55,6 +58,9 @@ public sealed class Dock : Component, ILateSteps
 
     /// <summary>The group whose first button is golden: it is what the player came for.</summary>
     public SceneObject? Leading { get; set; }
+
+    /// <summary>How much of the screen it takes now, with the name on its edge.</summary>
+    public Vector2 Size { get; private set; }
 
     public static Dock Build(Kit ui, SceneObject layer)
     {
@@ -109,12 +115,17 @@ public sealed class Dock : Component, ILateSteps
         Frame.Host.Active = isShown;
         Line.IsVisible = hasApart && count > 0;
         Rise(isShown, seconds);
-        if (!isShown) return;
+        if (!isShown)
+        {
+            Size = Vector2.Zero;
+            return;
+        }
 
         var gap = hasApart ? Gap : 0;
         var nameWidth = name == null ? 0 : name.Name.PreferredWidth + (name.Level.IsVisible ? 112 : 64);
         var width = MathF.Max(count * Pitch + Margin + gap, name == null ? 0 : nameWidth + 120);
         var top = count == 0 ? 1032 : _progress is { ActiveInTree: true } ? 824 : name == null ? 896 : 876;
+        Size = new Vector2(width, _risen * (Ground.Height - top + NameHeight));
         var middle = Ground.Width / 2;
         Frame.Rect.Place(middle - width / 2, top, width, Bottom - top);
         _progress?.Get<UiRect>()!.Place(middle - width / 2, top, width, 100);

@@ -31,7 +31,13 @@ public sealed partial class GameUiController : IGameUi_Frames
     public IUiSimpleTextFrame CreateSimpleTextFrame(SceneObject anchor, Vector3 offset) =>
         Open(GameSimpleTextFrame.Build(Ui, FramesLayerRoot, offset), anchor);
 
-    public IUiUnitGroupFrame CreateUnitGroupFrame(SceneObject anchor) => Open(GameUnitGroupFrame.Build(Ui, FramesLayerRoot, UnitViewController), anchor);
+    /// <summary>Numbers and names of armies lie below everything else that is told.</summary>
+    public IUiUnitGroupFrame CreateUnitGroupFrame(SceneObject anchor)
+    {
+        var frame = Open(GameUnitGroupFrame.Build(Ui, FramesLayerRoot, UnitViewController), anchor);
+        frame.Host.SiblingIndex = 0;
+        return frame;
+    }
 
     /// <summary>As <see cref="CreateDisappearTextFrame"/>, unless the last one at the same place has only just appeared.</summary>
     public void ShowDisappearTextFrame(SceneObject anchor, string text, Color color)

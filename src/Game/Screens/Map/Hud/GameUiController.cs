@@ -22,10 +22,18 @@ public static class GameUiRoot
 /// <summary>The surface of the realm map: its panels, its counters, and the frames that follow things on the map.</summary>
 public sealed partial class GameUiController : BaseUiController, IGameUi, ILateSteps
 {
+    /// <summary>What the counters take of the canvas, with the line of news below them.</summary>
+    private const float CounterHeight = 150;
+
+    /// <summary>So far beside the dock frames begin to make room for it: they glide over it and don't jump.</summary>
+    private const float DockSlope = 80;
+
     private bool _hasMoved;
     private Vector2 _window;
+    private Vector2 _dock;
 
     public required Kit Ui { get; init; }
+    public required Dock Dock { get; init; }
     public required GameHud GameHud { get; init; }
     public required CompassControl CompassControl { get; init; }
     public required GameUiController_TileView TileViewController { get; init; }
@@ -54,8 +62,14 @@ public sealed partial class GameUiController : BaseUiController, IGameUi, ILateS
     {
         // In a window of another size everything is seen elsewhere.
         var size = new Vector2(Stage.Screen.Width, Stage.Screen.Height);
-        if (!_hasMoved && _window == size) return;
-        (_hasMoved, _window) = (false, size);
+        if (!_hasMoved && _window == size && _dock == Dock.Size) return;
+        (_hasMoved, _window, _dock) = (false, size, Dock.Size);
         base.UpdateFrames();
+    }
+
+    protected internal override (float Bottom, float Top)? FindRoom(Vector2 canvas, float left, float right)
+    {
+        var beside = MathF.Max(left - (canvas.X + _dock.X) / 2, (canvas.X - _dock.X) / 2 - right);
+        return (_dock.Y * Math.Clamp(1 - beside / DockSlope, 0, 1), canvas.Y - CounterHeight);
     }
 }

@@ -42,6 +42,7 @@ internal sealed class GameUiScene
         var controller = new GameUiController
         {
             Ui = _ui,
+            Dock = dock,
             FramesLayerRoot = frames,
             HudLayerRoot = hudLayer,
             MenuLayerRoot = menu,

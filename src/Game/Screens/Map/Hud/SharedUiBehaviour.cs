@@ -12,7 +12,7 @@ public readonly record struct SharedUiInitData(
     GameInfo GameInfo);
 
 /// <summary>The surface that both map screens show: notices, the chat and the armies at the sides, and the speech bubble.</summary>
-public sealed class SharedUiBehaviour : TavroScenelet, IButtonClickEvent, ISharedGameUi
+public sealed class SharedUiBehaviour : TavroScenelet, IButtonClickEvent, ISharedGameUi, ISteps
 {
     private INotificationService? _notifications;
     private bool _hasPanels;
@@ -50,6 +50,8 @@ public sealed class SharedUiBehaviour : TavroScenelet, IButtonClickEvent, IShare
         }
         ArmyPanel.Initialize(initData.MapNavigationTools);
     }
+
+    public void Step(float seconds) => (Notifications as GameNotificationService)?.KeepOffArmies(ArmyPanel.Sliding.IsOpen);
 
     public void SetDisplayMode(UiDisplayMode displayMode)
     {

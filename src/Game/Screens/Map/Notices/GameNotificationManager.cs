@@ -1,3 +1,4 @@
+using System.Collections;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
@@ -174,10 +175,11 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
                 Offer("buttons.open", tools => tools.OpenPrivateChat(chat.UserId));
                 break;
             case PositionableNotificationArgs place when _dependsOnState:
-                Offer(View.Icon == NotificationIconId.Battle ? "buttons.battle" : "buttons.view", tools =>
+                var report = (place as BattleResultNotificationArgs)?.Report;
+                Offer(report != null ? "buttons.details" : View.Icon == NotificationIconId.Battle ? "buttons.battle" : "buttons.view", tools =>
                 {
                     tools.MapNavigationTools.MoveCameraOnTile(place.Position, FocusTime);
-                    if (place is BattleResultNotificationArgs { Report: { } report }) tools.OpenMailbox(0, report);
+                    if (report != null) tools.OpenMailbox(0, report);
                 });
                 break;
             case DiplomacyOfferNotificationArgs:
@@ -196,8 +198,27 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
         View.OfferButton(1, textId);
         View.AddListenerToButton(1, () =>
         {
-            if (GameAppTools != null && (IsMapActive || !needsMap)) action(GameAppTools);
+            if (IsMapActive || !needsMap) Follow(action);
+            else if (AppTools?.StateManager.ActiveState is MailboxState mailbox) LeaveFor(mailbox, action);
         });
         View.OfferButton(2, "buttons.ignore");
+    }
+
+    private void Follow(Action<IGameAppTools> action)
+    {
+        if (GameAppTools != null) action(GameAppTools);
+    }
+
+    /// <summary>A notice stays while letters are read, but what it leads to is on the map.</summary>
+    private void LeaveFor(MailboxState mailbox, Action<IGameAppTools> action)
+    {
+        mailbox.Exit();
+        StartRoutine(Wait());
+
+        IEnumerator Wait()
+        {
+            while (!mailbox.IsDestroyed || AppTools?.StateManager.ActiveState is IPdaState { IsActive: false }) yield return null;
+            if (IsMapActive) Follow(action);
+        }
     }
 }

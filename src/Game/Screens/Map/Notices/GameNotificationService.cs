@@ -22,6 +22,9 @@ public sealed class GameNotificationService : TavroServiceManager, INotification
     /// <param name="gameAppTools">What the notices lead to; none once the map screen is gone.</param>
     public void Initialize(IGameAppTools? gameAppTools) => _notificationManagers?.Initialize(gameAppTools);
 
+    /// <summary>Both come in from the right.</summary>
+    public void KeepOffArmies(bool isListOpen) => _notificationManagers?.MiddleRight.View.KeepsOffArmies = isListOpen;
+
     public void ShowNotification(string text, NotificationScreenPositionId position) => ShowNotification(new NotificationArgs(text), position);
 
     public void ShowNotification(NotificationArgs args, NotificationScreenPositionId position)

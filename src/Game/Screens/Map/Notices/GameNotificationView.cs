@@ -27,8 +27,12 @@ public sealed class GameNotificationView : Component, ISteps
     /// <summary>From the usual height of a notice at the side.</summary>
     private const float AboveAnswers = 140;
 
+    /// <summary>Of the open list of armies, with the button at its edge.</summary>
+    private const float ArmiesWidth = 516;
+
     private Vector2 _closedPosition;
     private float _openPart;
+    private float _asidePart;
     private bool _isOpen;
 
     public event Action<ButtonClickId>? ButtonClickEvent;
@@ -51,6 +55,9 @@ public sealed class GameNotificationView : Component, ISteps
     /// comes in higher.
     /// </summary>
     public bool KeepsOffAnswers { get; set; }
+
+    /// <summary>Stands beside the open list of armies.</summary>
+    public bool KeepsOffArmies { get; set; }
 
     public bool IsClosed => _openPart <= 0;
 
@@ -120,7 +127,9 @@ public sealed class GameNotificationView : Component, ISteps
         if (_openPart == 0 && !_isOpen) return;
         var step = seconds / SlideTime;
         _openPart = _isOpen ? MathF.Min(1, _openPart + step) : MathF.Max(0, _openPart - step);
-        var way = Position != NotificationScreenPositionId.MiddleBottom ? new Vector2(-Rect.Width, KeepsOffAnswers ? AboveAnswers : 0)
+        _asidePart = Math.Clamp(_asidePart + (KeepsOffArmies && !KeepsOffAnswers ? step : -step), 0, 1);
+        var way = Position != NotificationScreenPositionId.MiddleBottom
+            ? new Vector2(-Rect.Width - _asidePart * ArmiesWidth, KeepsOffAnswers ? AboveAnswers : 0)
             : new Vector2(0, KeepsOffAnswers ? Buttons[0].Rect.Height + LowestGap : Rect.Height);
         Rect.AnchoredPosition = _closedPosition + _openPart * way;
     }

@@ -1,4 +1,3 @@
-using System.Collections;
 using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.Screens.Map;
@@ -90,9 +89,6 @@ public partial class GameMapState : MapBaseState, ISteps
         GameSettings.SetGameCamera(MainCamera?.Host.Get<IGameCamera>());
         ResolveDependency<AudioService>()?.Subscribe(SubstateManager);
     }
-
-    // The land appears at once, without a frame in which there is only sky.
-    protected internal override IEnumerator? PlayPushAnimation(PdaStackOperationId op) => null;
 
     protected virtual void CreateMapController() => SubstateManager.PushState<GameMapController>(new GameMapController.PushParams
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
@@ -37,6 +38,13 @@ public sealed class WorldMapUi : BaseUiController, IWorldMapUi, IWorldUi_Frames
             name = name[..^1];
             DescriptionTileText.Text = name.TrimEnd() + "...";
         }
+    }
+
+    /// <summary>The plate that tells of the chosen cell lies in the middle.</summary>
+    protected internal override (float Bottom, float Top)? FindRoom(Vector2 canvas, float left, float right)
+    {
+        var plate = DescriptionTileText.Rect.Parent!;
+        return (MathF.Abs(left + right - canvas.X) < plate.Width + right - left ? plate.Height : 0, canvas.Y);
     }
 
     private static string FindName(GameInfo game, TileInfo tile)
