@@ -1,10 +1,14 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using System.Xml.Linq;
+using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.GameViewCommon;
+using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Tutorial;
+using Brindlemor.GameCommon.Map;
 using Brindlemor.Tests.Game.Screens.Menu;
 using Xunit;
 
@@ -67,6 +71,43 @@ public sealed class LessonTests : IDisposable
         _pupil.PlayUntil(() => IsOver, "the reward");
         Assert.Contains(asked.Keys, path => path.EndsWith("/tutorial/finish", StringComparison.Ordinal));
         _game.Servers.Fault = null;
+    }
+
+    [Fact]
+    public void A_click_at_cards_that_still_fall_builds_nothing()
+    {
+        Enter("Land of your own");
+        _pupil.PlayUntil(() => _game.Screens.TopState is CreateBuildingDialogState { IsActive: true }, "the cards");
+        var cards = _game.View<CreateBuildingDialogBehaviour>();
+        Assert.False(cards.IsAppearAnimationFinished);
+        while (!cards.IsAppearAnimationFinished) _game.Click(cards.GetClickAreaForBuilding(TileBuildingId.Market)!);
+        _game.Step(1);
+        Assert.IsType<CreateBuildingDialogStateWithTutorial>(_game.Screens.TopState);
+    }
+
+    /// <summary>Its roof lies over the land behind it.</summary>
+    [Fact]
+    public void A_tower_that_is_pointed_at_can_be_clicked_from_top_to_bottom()
+    {
+        Enter("Bad neighbors");
+        _game.Stage.Screen.Resize(1280, 720);
+        var tower = new TileId(12, 10);
+        var tools = (ITutorialHelpTools)_game.Screens.TopState!;
+        _pupil.PlayUntil(() => tools.IsActive && tools.ShownCell == tower && _game.View<GameHints>() is { Arrow.IsVisible: true, TapWaiter.Root.IsVisible: false }, "the tower");
+        _game.Step(2);
+        var ground = tools.MapView.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(_game.World.Map[tower]));
+        foreach (var part in (float[])[0, 0.25f, 0.5f, 0.75f, 1])
+        {
+            var place = tools.FindInWindow(ground + new Vector3(0, part * 0.7f * tools.MapView[tower].Building.RoofOffset, 0));
+            _game.Stage.Input.MovePointer(new Vector2(place.X * 1280, place.Y * 720));
+            _game.Stage.Input.Press(MouseButton.Left);
+            _game.Step();
+            _game.Stage.Input.Release(MouseButton.Left);
+            _game.Step(0.5);
+            Assert.True(tools.MapView.SelectedTileId == tower, $"A click at {part} of its height selects {tools.MapView.SelectedTileId}");
+            tools.DeselectTile();
+            _game.Step(1);
+        }
     }
 
     [Theory]

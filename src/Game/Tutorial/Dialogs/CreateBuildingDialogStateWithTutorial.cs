@@ -17,8 +17,10 @@ public sealed class CreateBuildingDialogStateWithTutorial : CreateBuildingDialog
 
     public void Step(float seconds)
     {
-        if (IsActive && _view is { IsAppearAnimationFinished: true } view && view.GetClickAreaForBuilding(_targetBuilding) is { } button)
-            GameHints.Guide.PointAt(button, 55, HintArrowAnchorId.Left);
+        if (!IsActive || _view is not { } view) return;
+        // A click at cards that still fall would build something else on the lesson's land.
+        if (!view.IsAppearAnimationFinished) GameHints.Guide.Rest();
+        else if (view.GetClickAreaForBuilding(_targetBuilding) is { } button) GameHints.Guide.PointAt(button, 55, HintArrowAnchorId.Left);
     }
 
     protected override TileBuildingId[] GetAvailableBuildings() => [TileBuildingId.Farm, TileBuildingId.Mine, TileBuildingId.Market, TileBuildingId.Storage];

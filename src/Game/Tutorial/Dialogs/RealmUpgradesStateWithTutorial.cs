@@ -19,8 +19,9 @@ public sealed class RealmUpgradesStateWithTutorial : RealmUpgradesState, ISteps
 
     public void Step(float seconds)
     {
-        if (!IsActive || _view is not { IsAppearAnimationFinished: true } view) return;
-        if (view.Building is { IsTaskAssigned: true }) Exit();
+        if (!IsActive || _view is not { } view) return;
+        if (!view.IsAppearAnimationFinished) GameHints.Guide.Rest();
+        else if (view.Building is { IsTaskAssigned: true }) Exit();
         else if (view.GetClickAreaForUpgrade(RealmUpgradeId.Walls) is not { } button) return;
         // Whoever comes back without having begun it perhaps could not: he must find the way out.
         else if (_wasOpened) GameHints.Guide.PointBeside(button.Rect, HintArrowAnchorId.Left);

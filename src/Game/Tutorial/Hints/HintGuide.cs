@@ -17,15 +17,24 @@ public sealed class HintGuide : Component, ILateSteps
     /// <summary>How far from its tip a click is still meant for it, as a part of the window's height.</summary>
     private const float Reach = 0.1f;
 
+    /// <summary>Where that stands whose head the arrow points at, as a part of the window.</summary>
+    private Vector2? _foot;
+
     private bool _isLeading;
     private bool _hasLed;
 
     public required HintArrow Arrow { get; init; }
     public required HintMask Mask { get; init; }
 
-    /// <summary>Whether a pixel of the window is at the tip of the arrow.</summary>
-    public bool IsPointingAt(Vector2 pixel) =>
-        Arrow.IsVisible && Vector2.Distance(pixel, Arrow.View.CenterOnCanvas * Arrow.View.Canvas!.PixelsPerUnit) < Reach * Stage.Screen.Height;
+    /// <summary>Whether a pixel of the window is at the tip of the arrow, or at what that points at.</summary>
+    public bool IsPointingAt(Vector2 pixel)
+    {
+        if (!Arrow.IsVisible) return false;
+        var tip = Arrow.View.CenterOnCanvas * Arrow.View.Canvas!.PixelsPerUnit;
+        var way = _foot is { } foot ? (foot * new Vector2(Stage.Screen.Width, Stage.Screen.Height)) - tip : Vector2.Zero;
+        var nearest = way == Vector2.Zero ? tip : tip + (way * Math.Clamp(Vector2.Dot(pixel - tip, way) / way.LengthSquared(), 0, 1));
+        return Vector2.Distance(pixel, nearest) < Reach * Stage.Screen.Height;
+    }
 
     /// <summary>Only this can be clicked; while it can't, everything else can, for nobody is to be locked in.</summary>
     public void PointAt(Button target, float smoothingRadius, HintArrowAnchorId anchor = HintArrowAnchorId.Top)
@@ -49,9 +58,11 @@ public sealed class HintGuide : Component, ILateSteps
     }
 
     /// <param name="place">A part of the window, from its lower left corner. Beyond its edge the arrow shows the way there.</param>
-    public void PointAt(Vector3 place)
+    /// <param name="foot">What stands there begins here.</param>
+    public void PointAt(Vector3 place, Vector3 foot)
     {
         Lead();
+        _foot = new Vector2(foot.X, foot.Y);
         Mask.Hide();
         var seen = new Vector3(Math.Clamp(place.X, LeftSide, 1 - Edge), Math.Clamp(place.Y, Edge, 1 - Edge), 0);
         Arrow.Show(seen, (place.X - seen.X, place.Y - seen.Y) switch
@@ -97,6 +108,7 @@ public sealed class HintGuide : Component, ILateSteps
     private void Lead()
     {
         if (Arrow.IsSliderAnimationActive) Stop();
+        _foot = null;
         _isLeading = true;
     }
 

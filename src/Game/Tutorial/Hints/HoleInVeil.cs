@@ -29,8 +29,10 @@ public sealed class HoleInVeil : Graphic
                 painter.Fill(state, screen, color);
                 continue;
             }
-            var grow = Radius * step * StepWidth;
-            var cut = MathF.Min(Radius, MathF.Min(size.X, size.Y) * 0.32f) + grow * 0.3f;
+            // Wide enough that the cut corners darken nothing of what the hole is for.
+            var corner = MathF.Min(Radius, MathF.Min(size.X, size.Y) * 0.32f);
+            var grow = (corner / 2) + (Radius * step * StepWidth);
+            var cut = corner + (Radius * step * StepWidth * 0.3f);
             Vector2 min = Hole.Min + state.Size / 2 - new Vector2(grow), max = Hole.Max + state.Size / 2 + new Vector2(grow);
             Fill(painter, state, Vector2.Zero, new(state.Size.X, min.Y), color);
             Fill(painter, state, new(0, max.Y), state.Size, color);

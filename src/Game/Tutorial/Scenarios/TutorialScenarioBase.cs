@@ -106,7 +106,9 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
     protected void PointAt(UnitGroup group)
     {
         PointAt(group.Position);
-        if (HelpTools.GroupViewManager.GetView(group.Id) is { } figure) Hints.Guide.PointAt(HelpTools.FindInWindow(figure.OnHeadWorldPosition));
+        if (HelpTools.GroupViewManager.GetView(group.Id) is not { } figure) return;
+        var head = HelpTools.FindInWindow(figure.OnHeadWorldPosition);
+        Hints.Guide.PointAt(head, head);
     }
 
     /// <summary>Also at cells that are not in sight.</summary>
@@ -118,7 +120,7 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
         var ground = map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(tile));
         // Flags and chimneys reach higher than the house.
         var height = tile.HasBuilding && map.GetView(tileId) is { } cell ? 0.7f * cell.Building.RoofOffset : 0.2f;
-        Hints.Guide.PointAt(HelpTools.FindInWindow(ground + new Vector3(0, height, 0)));
+        Hints.Guide.PointAt(HelpTools.FindInWindow(ground + new Vector3(0, height, 0)), HelpTools.FindInWindow(ground));
     }
 
     protected void PointAt(Button? button, float smoothingRadius, HintArrowAnchorId anchor = HintArrowAnchorId.Top)

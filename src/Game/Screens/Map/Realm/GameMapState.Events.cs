@@ -48,9 +48,9 @@ public partial class GameMapState
 
     private void OnUserChanged(IUserInfo user)
     {
-        if (!user.IsPlayer || GameUi is not { } gameUi) return;
+        if (!user.IsPlayer || GameUi == null) return;
         var player = GameInfo.Player;
-        gameUi.Hud.SetRealmShieldBuffInfo(player.Realm.TryGetBuff(RealmBuffId.Shield, out var shield) ? shield : default);
+        ShowShield();
         if (player.State == CurrentPlayerState) return;
 
         var last = CurrentPlayerState;
@@ -63,6 +63,9 @@ public partial class GameMapState
         }
         if ((last, player.State) == (UserStateId.WorldDefault, UserStateId.WorldRealmDestroyed)) OpenDefeatDialog(player.Realm.EnemyPlayerName);
     }
+
+    private void ShowShield() =>
+        GameUi?.Hud.SetRealmShieldBuffInfo(GameInfo.Player.Realm.TryGetBuff(RealmBuffId.Shield, out var shield) ? shield : default);
 
     private void TryShowDailyBonus()
     {

@@ -107,6 +107,7 @@ public partial class GameMapState : MapBaseState, ISteps
 
         GameUi?.SetDisplayMode(UiDisplayMode.ShowAll);
         ShowPartsOfRealm();
+        ShowShield();
         if (CurrentPlayerState == UserStateId.WorldRealmDestroyed) OpenDefeatDialog(GameInfo.Player.Realm.EnemyPlayerName);
         MapView?.UpdateView(MainCamera!, releaseInvisibleTiles: true);
         SharedUi.ArmyManager.UpdateView();

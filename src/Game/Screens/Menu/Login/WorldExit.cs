@@ -8,7 +8,7 @@ internal static class WorldExit
 {
     /// <param name="screen">Where the player has asked for it.</param>
     public static void Ask(Component screen, IServerApi server, IGameEvents events) =>
-        TavroAppRoot.AppTools!.AskBeforeLoss("exit.text", "exit.title", () =>
+        TavroAppRoot.AppTools!.AskBeforeLoss(GameInfo.Instance?.World.Type > WorldTypeId.Debug ? "exit.lesson_text" : "exit.text", "exit.title", () =>
         {
             events.ExitWorld(GameInfo.Instance?.World.Name ?? "");
             screen.StartRoutine(Run(screen, server));

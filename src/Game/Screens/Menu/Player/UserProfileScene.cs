@@ -79,6 +79,7 @@ internal static class UserProfileScene
             HideAnimation = window.PopOut(),
         };
         close.Clicked += view.OnClose;
+        view.Save.Host.Add(new ButtonTooltipController { DisableLocalizedTextId = "user_profile.name_rule" });
         ui.Tooltip();
         return ui.Scene(view);
     }

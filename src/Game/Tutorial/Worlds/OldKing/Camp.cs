@@ -25,16 +25,23 @@ public sealed class GoAndDefeatNeutralCampTutorialScenario : TutorialScenarioBas
         yield return LookAt(Group.Position, 2);
         yield return Say(HintCharacterId.King, "tutorial.scenario.first.king_say_take_army_and_go_defeat_bandits".Localized());
 
-        var isSelected = false;
-        yield return Lead(() => Group.IsTaskAssigned || Group.IsDisposed, () =>
+        bool? wasSelected = false;
+        yield return Lead(IsOnItsWay, () =>
         {
             HelpTools.GameUi.TileView.Enabled = false;
-            var wasSelected = isSelected;
-            isSelected = HelpTools.GroupViewManager.SelectedGroupId == Group.Id;
+            var isSelected = HelpTools.GroupViewManager.SelectedGroupId == Group.Id;
             if (isSelected != wasSelected) Camera.MoveCameraOnTile(isSelected ? NeutralCamp : Group.Position, 0.5f);
+            wasSelected = isSelected;
             if (isSelected) PointAt(NeutralCamp);
             else PointAt(Group);
         });
+
+        bool IsOnItsWay()
+        {
+            // The map comes back from a dialog with another view.
+            if (!HelpTools.IsActive) wasSelected = null;
+            return Group.IsTaskAssigned || Group.IsDisposed;
+        }
     }
 }
 
