@@ -2,13 +2,17 @@ namespace Brindlemor.GameCommon.Rules;
 
 public sealed partial class GameRules
 {
-    public float GetBuildingIncomeMultiplier(IUserRealmInfo? realmInfo, TileBuildingId buildingId) => buildingId switch
+    /// <summary>The upgrade that lets buildings of a type yield more.</summary>
+    public static RealmUpgradeId? GetIncomeUpgrade(TileBuildingId buildingId) => buildingId switch
     {
-        TileBuildingId.Farm => GetBonusMultiplier(realmInfo, RealmUpgradeId.Farming),
-        TileBuildingId.Mine => GetBonusMultiplier(realmInfo, RealmUpgradeId.Mining),
-        TileBuildingId.Sawmill => GetBonusMultiplier(realmInfo, RealmUpgradeId.Foresting),
-        _ => 1,
+        TileBuildingId.Farm => RealmUpgradeId.Farming,
+        TileBuildingId.Mine => RealmUpgradeId.Mining,
+        TileBuildingId.Sawmill => RealmUpgradeId.Foresting,
+        _ => null,
     };
+
+    public float GetBuildingIncomeMultiplier(IUserRealmInfo? realmInfo, TileBuildingId buildingId) =>
+        GetIncomeUpgrade(buildingId) is { } upgrade ? GetBonusMultiplier(realmInfo, upgrade) : 1;
 
     /// <summary>What a building yields by one of its income schemas, with the realm's bonus.</summary>
     public ResourceArray GetBuildingLevelIncomeSchema(IUserRealmInfo realmInfo, TileBuildingId buildingId, int level, int schemaIndex) =>

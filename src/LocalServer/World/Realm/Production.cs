@@ -7,9 +7,6 @@ internal sealed class Production(GameWorld world)
 
     private Dictionary<int, BuildingYield> Yields => world.State.Yields;
 
-    /// <summary>The room of these is their own; it adds nothing to the realm's storehouses.</summary>
-    public static bool IsProducer(TileBuildingId type) => type is TileBuildingId.Farm or TileBuildingId.Mine or TileBuildingId.Sawmill;
-
     public void PlaySecond()
     {
         foreach (var building in world.Buildings.Of(GameWorld.PlayerId))
@@ -68,13 +65,7 @@ internal sealed class Production(GameWorld world)
     private static ResourceArray GetReady(BuildingYield waiting) =>
         new([.. waiting.Amounts.Select((amount, type) => new ResourceValue((ResourceTypeId)type, (int)(amount / SecondsPerHour)))]);
 
-    private float GetBonus(TileBuildingId type) => type switch
-    {
-        TileBuildingId.Farm => world.Research.GetBonus(GameWorld.PlayerId, RealmUpgradeId.Farming),
-        TileBuildingId.Mine => world.Research.GetBonus(GameWorld.PlayerId, RealmUpgradeId.Mining),
-        TileBuildingId.Sawmill => world.Research.GetBonus(GameWorld.PlayerId, RealmUpgradeId.Foresting),
-        _ => 1,
-    };
+    private float GetBonus(TileBuildingId type) => GameRules.GetIncomeUpgrade(type) is { } upgrade ? world.Research.GetBonus(GameWorld.PlayerId, upgrade) : 1;
 
     private void Yield(TileBuildingInfoData building, ResourceArray income)
     {

@@ -21,7 +21,11 @@ internal sealed class Treasury(GameWorld world)
         Sum(row => row.Limit) + Math.Max(0, world.State.Map.Tiles.Values.Count(cell => cell.UserId == GameWorld.PlayerId) - FirstLand));
 
     public LimitedValue Builders => new(world.Construction.BusyBuilders + world.Roads.BusyBuilders + world.Research.BusyBuilders, world.Workers.Builders);
-    public LimitedValue Storage => new(Stock.SumOfStorageResources, Sum(row => row.StorageCapacity, building => !Production.IsProducer(building.Type)));
+
+    /// <summary>What other buildings have room for is their own harvest.</summary>
+    public LimitedValue Storage => new(
+        Stock.SumOfStorageResources, Sum(row => row.StorageCapacity, building => building.Type is TileBuildingId.Palace or TileBuildingId.Storage));
+
     public LimitedValue Signs => new(world.State.Map.MapSigns.Count(sign => sign.OwnerUserId == GameWorld.PlayerId), MapSigns);
 
     /// <summary>The part of the stock that lies in a storehouse. The palace keeps the rest.</summary>
