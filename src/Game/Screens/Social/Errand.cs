@@ -6,9 +6,17 @@ namespace Brindlemor.Game.Screens.Social;
 /// Lets a screen ask the server for one thing at a time. Until the answer has come a box covers the screen, and what is wished for
 /// meanwhile is dropped: so everything is paid once, however often it is clicked.
 /// </summary>
-internal sealed class Errand(IAppTools tools)
+internal sealed class Errand
 {
+    private readonly IAppTools _tools;
     private IPopupController? _waitBox;
+
+    /// <param name="screen">When that goes, nobody waits any more, with or without an answer.</param>
+    public Errand(IAppTools tools, Subscriptions screen)
+    {
+        _tools = tools;
+        screen.Add(() => { }, End);
+    }
 
     public bool IsUnderWay => _waitBox != null;
 
@@ -17,13 +25,12 @@ internal sealed class Errand(IAppTools tools)
     {
         if (IsUnderWay) yield break;
         var answer = ask();
-        _waitBox = tools.WaitBox(null);
+        _waitBox = _tools.WaitBox(null);
         yield return answer;
         End();
     }
 
-    /// <summary>Nobody waits any more: the screen goes, with or without an answer.</summary>
-    public void End()
+    private void End()
     {
         _waitBox?.Close();
         _waitBox = null;

@@ -28,7 +28,7 @@ public class DailyBonusDialog : QuiltarState
         base.OnInitDependencies();
         _serverApi = RequireDependency<IServerApi>();
         _notifications = RequireDependency<INotificationService>();
-        _errand = new Errand(AppTools!);
+        _errand = new Errand(AppTools!, Heard);
         _gameInfo = GameInfo.Instance;
     }
 
@@ -43,12 +43,6 @@ public class DailyBonusDialog : QuiltarState
         base.OnLevelLoaded();
         _behaviour = ContentManager.GetComponent<DailyBonusDialogBehaviour>()!;
         _behaviour.Initialize(_pushParams!.DailyBonusInfo, GameResources);
-    }
-
-    protected override void OnPop()
-    {
-        _errand?.End();
-        base.OnPop();
     }
 
     private IEnumerator CollectDailyBonus(DailyBonusView view, ResourceArray reward)

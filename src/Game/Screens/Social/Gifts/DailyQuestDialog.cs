@@ -29,7 +29,7 @@ public class DailyQuestDialog : QuiltarState
         base.OnInitDependencies();
         _gameCommands = RequireDependency<IGameCommands>();
         _notifications = RequireDependency<INotificationService>();
-        _errand = new Errand(AppTools!);
+        _errand = new Errand(AppTools!, Heard);
         _gameInfo = GameInfo.Instance;
     }
 
@@ -46,12 +46,6 @@ public class DailyQuestDialog : QuiltarState
         Heard.Synced(Quests, UpdateView);
         Heard.Changed(Quests, _ => UpdateView());
         UpdateView();
-    }
-
-    protected override void OnPop()
-    {
-        _errand?.End();
-        base.OnPop();
     }
 
     private void UpdateView() => _behaviour!.UpdateView(Quests, GameResources);

@@ -35,7 +35,7 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
     protected override void OnInitDependencies()
     {
         base.OnInitDependencies();
-        _errand = new Errand(AppTools!);
+        _errand = new Errand(AppTools!, Heard);
     }
 
     protected override void OnPush(object?[] args)
@@ -52,12 +52,6 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
         _stateBehaviour = ContentManager.GetComponent<MarketStateBehaviour>()!;
         if (_tile != null) this.CloseWith(_tile, _gameInfo!);
         StartRoutine(LoadOffers());
-    }
-
-    protected override void OnPop()
-    {
-        _errand?.End();
-        base.OnPop();
     }
 
     private IEnumerator LoadOffers()

@@ -21,7 +21,7 @@ public class AdditionalWorkerState : QuiltarState
     {
         base.OnInitDependencies();
         _gameCommands = RequireDependency<IGameCommands>();
-        _errand = new Errand(AppTools!);
+        _errand = new Errand(AppTools!, Heard);
     }
 
     protected override void OnPush(object?[] args)
@@ -39,7 +39,6 @@ public class AdditionalWorkerState : QuiltarState
 
     protected override void OnPop()
     {
-        _errand?.End();
         _gameCommands?.InternalWorkerStore?.DisableSaleForInternalStore("Worker");
         base.OnPop();
     }

@@ -34,7 +34,7 @@ public sealed class StoreState : QuiltarState
     {
         base.OnInitDependencies();
         _gameCommands = RequireDependency<IGameCommands>();
-        _errand = new Errand(AppTools!);
+        _errand = new Errand(AppTools!, Heard);
     }
 
     protected override void OnPush(object?[] args)
@@ -49,12 +49,6 @@ public sealed class StoreState : QuiltarState
         base.OnLevelLoaded();
         _stateBehaviour = ContentManager.GetComponent<StoreBehaviour>()!;
         _stateBehaviour.Initialize(GameInfo.Instance!, _currentStoreType);
-    }
-
-    protected override void OnPop()
-    {
-        _errand?.End();
-        base.OnPop();
     }
 
     private IEnumerator InternalStorePurchase(string itemId)
