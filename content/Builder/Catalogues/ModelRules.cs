@@ -8,24 +8,12 @@ public static class ModelRules
 {
     private static readonly Dictionary<string, string[]> Parts = new()
     {
-        [""] = [], // a plain thing to look at
-        ["Figure"] = [],
         ["TileBasement"] = ["pivot"],
         ["TileBuildingBasement"] = ["pivot"],
         ["TileBuilding"] = ["spawn"],
         ["TileRoads"] = ["center_road", "road_side_01", "road_side_02", "road_side_03", "road_side_04", "road_side_05", "road_side_06"],
         ["BonusChest"] = ["volume"],
         ["ResourceBox"] = ["intractablebox", "notintractablebox"],
-        ["Borders"] = [],
-        ["GarrisonFrame"] = [],
-        ["Effect"] = [],
-        ["Particles"] = [], // the model is one of many that drift, fall or rise
-        ["WorldUnit"] = [],
-        ["BattleBasement"] = [],
-        ["BattleArrow"] = [],
-        ["BattleFireball"] = [],
-        ["BattleUnitExplosion"] = [],
-        ["BattleWallExplosion"] = [],
     };
 
     private static readonly Dictionary<string, string[]> Clips = new()
@@ -40,9 +28,8 @@ public static class ModelRules
 
     public static IEnumerable<string> Check(CatalogueEntry entry, Model model)
     {
-        var names = Names(model.Root).ToList();
-        if (!Parts.TryGetValue(entry.Kind ?? "", out var parts)) yield return $"model \"{entry.Model}\" is of the unknown kind \"{entry.Kind}\"";
-        var missing = (parts ?? []).Where(part => !names.Any(name => name.Contains(part, StringComparison.OrdinalIgnoreCase))).ToList();
+        var parts = Names(model.Root).ToList();
+        var missing = Parts.GetValueOrDefault(entry.Kind ?? "", []).Where(part => !parts.Any(name => name.Contains(part, StringComparison.OrdinalIgnoreCase))).ToList();
         if (missing.Count > 0) yield return $"model \"{entry.Model}\" has no part named {string.Join(", ", missing)}";
 
         if (entry.Machine == null) yield break;

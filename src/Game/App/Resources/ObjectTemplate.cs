@@ -23,7 +23,7 @@ public sealed class ObjectTemplate
         ["ResourceBox"] = static () => new GameResourceBoxBehaviour(),
         ["GarrisonFrame"] = static () => new GameGarrisonFrameBehaviour(),
         ["Effect"] = static () => new GameEffectBehaviour(),
-        ["Particles"] = static () => new GameEffectBehaviour(),
+        ["Particles"] = static () => new GameEffectBehaviour(), // the model is one of many that drift, fall or rise
         ["WorldUnit"] = static () => new GameWorldUnitBehaviour(),
         ["BattleBasement"] = static () => new GameBattleBasementBehaviour(),
         ["BattleArrow"] = static () => new GameAutoBattleArrowEffect(),
