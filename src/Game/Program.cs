@@ -3,6 +3,7 @@ using Brindlemor.Engine.Files;
 using Brindlemor.LocalServer;
 using Display = Brindlemor.Engine.Platform.Display;
 using Speaker = Brindlemor.Engine.Platform.Speaker;
+using SystemMessage = Brindlemor.Engine.Platform.SystemMessage;
 using Window = Brindlemor.Engine.Platform.Window;
 
 const string Usage = """
@@ -63,6 +64,6 @@ static LocalServers StartServers(Stage stage) => LocalServers.Start(new LocalSer
 
 static int Refuse(string text)
 {
-    Console.Error.WriteLine(text);
+    SystemMessage.Show("Brindlemor", text);
     return 1;
 }

@@ -24,6 +24,7 @@ public sealed unsafe class Speaker : IDisposable
     {
         _mixer = stage.Mixer;
         _mixer.IsHeard = HasSoundSystem();
+        SetTraceLogLevel(TraceLogLevel.Warning);
         _opening = new Thread(Open);
         _opening.Start();
     }
@@ -41,7 +42,6 @@ public sealed unsafe class Speaker : IDisposable
     private void Open()
     {
         if (!_mixer.IsHeard) return;
-        SetTraceLogLevel(TraceLogLevel.Warning);
         InitAudioDevice();
         _mixer.IsHeard = IsAudioDeviceReady();
         if (!_mixer.IsHeard) return;

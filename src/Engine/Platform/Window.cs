@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
@@ -9,6 +10,12 @@ public sealed class Window : IDisposable
 {
     // A second, for a window that nobody can see.
     private const int FramesUnseen = 10;
+
+    // A second, where the processor draws them; the rest of it is for others.
+    private const int PicturesWithoutCard = 30;
+
+    // A second, for a screen that doesn't say how many it shows.
+    private const int UsualPictures = 60;
 
     // Below this nobody can read anything.
     private const int SmallestWidth = 640;
@@ -32,6 +39,7 @@ public sealed class Window : IDisposable
     private DateTimeOffset _watchedAt;
     private float _lastSeconds;
     private bool _isUnseen;
+    private bool _keepsPace;
     private volatile bool _isClosing;
 
     public Window(Stage stage, string title, int width = 1280, int height = 720)
@@ -39,14 +47,13 @@ public sealed class Window : IDisposable
         if (!Display.IsThere) throw new InvalidOperationException("There is no display to open a window on");
         _stage = stage;
         _lastFrame = stage.Clock.GetUtcNow();
-        SetTraceLogLevel(TraceLogLevel.Warning);
         // Without the last flag a minimised window stops the loop, which would look like a computer asleep.
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
         var textures = new CanvasTextures(stage, width / Ui.Canvas.ReferenceSize.X);
-        InitWindow(width, height, title);
+        OpeningLog.Open(width, height, title);
         if (!IsWindowReady()) throw new InvalidOperationException("No window could be opened");
         _input = new WindowInput();
-        FitOnScreen(width, height);
+        FitOnScreen(new Vector2(width, height));
         if (HasGraphicsCard) _smoothEdges = new SmoothEdges();
         SetWindowMinSize(SmallestWidth, SmallestWidth * height / width);
         SetExitKey(KeyboardKey.Null);
@@ -80,6 +87,9 @@ public sealed class Window : IDisposable
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
+        _keepsPace = true;
+        SetPace();
         var last = _stage.Clock.GetTimestamp();
         while (!_isClosing && !WindowShouldClose())
         {
@@ -91,7 +101,12 @@ public sealed class Window : IDisposable
         // The player is done with the game, whatever it still has to put away.
         SetWindowState(ConfigFlags.HiddenWindow);
 
-        void Close(PosixSignalContext signal) => signal.Cancel = _isClosing = true;
+        void Close(PosixSignalContext signal)
+        {
+            signal.Cancel = _isClosing = true;
+            // Windows ends a program whose console was closed as soon as this returns: it must have put everything away by then.
+            if (OperatingSystem.IsWindows() && signal.Signal != PosixSignal.SIGINT) Thread.CurrentThread.Join();
+        }
     }
 
     /// <summary>One frame of the stage, with what the player did since the last one.</summary>
@@ -152,16 +167,22 @@ public sealed class Window : IDisposable
     }
 
     /// <summary>Smooth edges cost a graphics card nearly nothing; without one they would make every frame three times as long.</summary>
-    public static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
+    public static bool HasGraphicsCard => !OpeningLog.IsDrawnByProcessor && (!OperatingSystem.IsLinux() || Directory.Exists("/dev/dri"));
 
-    /// <summary>Small screens would cut off a part of the window.</summary>
-    private static void FitOnScreen(int width, int height)
+    /// <summary>Small screens would cut off a part of the window, and on very fine ones nobody could read it.</summary>
+    private static void FitOnScreen(Vector2 size)
     {
-        var screen = GetCurrentMonitor();
-        var (widest, highest) = (GetMonitorWidth(screen), GetMonitorHeight(screen));
-        if (widest <= 0 || highest <= 0 || width <= widest && height <= highest) return;
-        SetWindowSize(Math.Min(width, widest), Math.Min(height, highest));
-        SetWindowPosition(0, 0);
+        var monitor = GetCurrentMonitor();
+        var screen = new Vector2(GetMonitorWidth(monitor), GetMonitorHeight(monitor));
+        if (screen.X <= 0 || screen.Y <= 0) return;
+        // Where windows are measured in points, these have grown with the display already.
+        var scale = GetWindowScaleDPI().Y * GetScreenHeight() / GetRenderHeight();
+        // On Linux the window manager makes room for its bars.
+        var (fitted, place) = WindowSizes.Fit(size, screen, scale, hasBars: !OperatingSystem.IsLinux());
+        if (fitted == size) return;
+        place += GetMonitorPosition(monitor);
+        SetWindowSize((int)fitted.X, (int)fitted.Y);
+        SetWindowPosition((int)place.X, (int)place.Y);
     }
 
     /// <summary>While the computer sleeps, nothing runs that could tell: the clock on the wall has to.</summary>
@@ -180,7 +201,18 @@ public sealed class Window : IDisposable
         bool unseen = IsWindowMinimized() || IsWindowHidden();
         if (unseen == _isUnseen) return;
         _isUnseen = unseen;
-        SetTargetFPS(unseen ? FramesUnseen : 0);
+        SetPace();
+    }
+
+    /// <summary>
+    /// Never more pictures than the screen shows. A display that holds the pace sees to it by itself, but those of remote desktops, or
+    /// without a graphics card, take all that they get.
+    /// </summary>
+    private void SetPace()
+    {
+        var shown = GetMonitorRefreshRate(GetCurrentMonitor());
+        if (shown <= 0) shown = UsualPictures;
+        SetTargetFPS(_isUnseen ? FramesUnseen : !_keepsPace ? 0 : HasGraphicsCard ? shown : Math.Min(shown, PicturesWithoutCard));
     }
 
     private void StayAwake()

@@ -17,6 +17,8 @@ internal sealed class WindowInput
         (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
         (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter),
         (KeyboardKey.Tab, Key.Tab), (KeyboardKey.A, Key.A), (KeyboardKey.C, Key.C), (KeyboardKey.V, Key.V), (KeyboardKey.X, Key.X), (KeyboardKey.F12, Key.F12),
+        // Macs copy and paste with the Command key.
+        .. OperatingSystem.IsMacOS() ? [(KeyboardKey.LeftSuper, Key.Control), (KeyboardKey.RightSuper, Key.Control)] : Array.Empty<(KeyboardKey, Key)>(),
     ];
 
     private readonly bool _hearsSteps = MouseSteps.Follow();
@@ -98,7 +100,8 @@ internal sealed class WindowInput
         Read(input, Raylib_cs.MouseButton.Right, MouseButton.Right);
     }
 
-    private static void MovePointer(PlayerInput input, Vector2 place) => input.MovePointer(new Vector2((int)place.X, GetRenderHeight() - 1 - (int)place.Y));
+    private static void MovePointer(PlayerInput input, Vector2 place) =>
+        input.MovePointer(WindowSizes.FindPixel(place, new Vector2(GetScreenWidth(), GetScreenHeight()), new Vector2(GetRenderWidth(), GetRenderHeight())));
 
     private void Read(PlayerInput input, Raylib_cs.MouseButton native, MouseButton button)
     {

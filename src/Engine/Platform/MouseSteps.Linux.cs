@@ -1,0 +1,44 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Brindlemor.Engine.Input;
+
+namespace Brindlemor.Engine.Platform;
+
+// Linux: the display server's messages, on their way to the graphics library.
+internal static unsafe partial class MouseSteps
+{
+    private const byte Pressed = 4;
+    private const byte Released = 5;
+
+    private static readonly nint Reader = (nint)(delegate* unmanaged<nint, nint, byte*, int>)&Read;
+    private static delegate* unmanaged<nint, nint, byte*, int> _read;
+
+    private static bool FollowX()
+    {
+        if (!NativeLibrary.TryLoad("libGL.so.1", out var graphics)) return false;
+        if (!NativeLibrary.TryGetExport(graphics, "glXGetCurrentDisplay", out var current)) return false;
+        var display = ((delegate* unmanaged<nint>)current)();
+        if (display == 0) return false;
+        var earlier = XESetWireToEvent(display, Pressed, Reader);
+        XESetWireToEvent(display, Released, Reader);
+        // Another window may share the connection, which then has this reader already: it would call itself for ever.
+        if (earlier != Reader) _read = (delegate* unmanaged<nint, nint, byte*, int>)earlier;
+        return true;
+    }
+
+    /// <summary>Notes a message on its way to the graphics library. The connection is locked meanwhile: nothing here may ask the server.</summary>
+    [UnmanagedCallersOnly]
+    private static int Read(nint display, nint result, byte* message)
+    {
+        // The highest bit marks what another program sent.
+        var isDown = (message[0] & 0x7F) == Pressed;
+        var place = new Vector2(*(short*)(message + 24), *(short*)(message + 26));
+        // The second is the wheel's, and those after the third turn it.
+        if (message[1] == 1) Add(MouseButton.Left, isDown, place);
+        if (message[1] == 3) Add(MouseButton.Right, isDown, place);
+        return _read(display, result, message);
+    }
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XESetWireToEvent(nint display, int message, nint read);
+}

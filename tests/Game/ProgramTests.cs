@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using Brindlemor.Engine.Platform;
+using Brindlemor.Game.App;
+using Brindlemor.Tests.Engine;
+using Xunit;
+
+namespace Brindlemor.Tests.Game;
+
+/// <summary>The program itself, as players start it and as systems end it.</summary>
+public sealed class ProgramTests : IDisposable
+{
+    private readonly TemporaryFolder _folder = new();
+
+    public ProgramTests() => Assert.SkipUnless(OperatingSystem.IsLinux() && Display.IsThere, "Driver and signals are those of Linux");
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public async Task Without_the_OpenGL_that_it_needs_it_says_so()
+    {
+        using var game = Start(("MESA_GL_VERSION_OVERRIDE", "2.1"));
+        var said = await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
+        Assert.Contains("OpenGL 3.3", said, StringComparison.Ordinal);
+        Assert.Equal(1, await EndOf(game));
+    }
+
+    [Fact]
+    public async Task When_its_terminal_closes_it_puts_everything_away()
+    {
+        using var game = Start();
+        var world = Path.Combine(_folder.Path, "Brindlemor", "world", "player.json");
+        while (!File.Exists(world) && !game.HasExited) await Task.Delay(50, TestContext.Current.CancellationToken);
+        File.Delete(world);
+        using (var hangUp = Process.Start("kill", $"-HUP {game.Id}")) await hangUp.WaitForExitAsync(TestContext.Current.CancellationToken);
+        Assert.Equal(0, await EndOf(game));
+        Assert.True(File.Exists(world));
+    }
+
+    private static async Task<int> EndOf(Process game)
+    {
+        await game.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken);
+        return game.ExitCode;
+    }
+
+    private Process Start(params ReadOnlySpan<(string Name, string Value)> environment)
+    {
+        var start = new ProcessStartInfo("dotnet", [typeof(AppRoot).Assembly.Location]) { RedirectStandardError = true };
+        foreach (var (name, value) in environment) start.Environment[name] = value;
+        start.Environment["XDG_DATA_HOME"] = start.Environment["XDG_CACHE_HOME"] = _folder.Path;
+        return Process.Start(start)!;
+    }
+}
