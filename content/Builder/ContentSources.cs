@@ -5,7 +5,7 @@ public sealed class ContentSources(string folder)
 {
     public string Folder { get; } = Path.GetFullPath(folder);
 
-    public string File(string path) => Path.Combine(Folder, path);
+    public string File(string path) => Path.GetFullPath(path, Folder);
 
     /// <summary>Reads one of the files. What is wrong with it is told with its name, as the build tells of mistakes in code.</summary>
     /// <exception cref="InvalidDataException">The file is damaged.</exception>

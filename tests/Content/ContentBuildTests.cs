@@ -23,7 +23,7 @@ public sealed class ContentBuildTests : IDisposable
 
         var problems = ContentBuild.Run(new ContentSources(_folder["sources"]), _folder["built"]);
         Assert.Equal(damaged.Length, problems.Count);
-        Assert.All(damaged, file => Assert.Contains(problems, problem => problem.StartsWith($"{_folder[$"sources/{file}"]} : error", StringComparison.Ordinal)));
+        Assert.All(damaged, file => Assert.Contains(problems, problem => problem.StartsWith($"{Path.GetFullPath(_folder[$"sources/{file}"])} : error", StringComparison.Ordinal)));
         Assert.False(Directory.Exists(_folder["built/server"]));
     }
 }

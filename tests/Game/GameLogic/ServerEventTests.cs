@@ -87,7 +87,7 @@ public sealed class ServerEventTests : LogicFixture
     {
         Pushed.MessagesAddedOrUpdated([new() { Text = "a" }, new() { Id = 5, SenderUserId = 2, Text = "b" }, new() { Text = "c" }], 100);
         Pushed.MessagesAddedOrUpdated([new() { Text = "d" }], 100);
-        Assert.Equal(["-1 a", "5 b", "-2 c", "-3 d"], World.NotificationManager.Messages.Select(m => $"{m.Id} {m.Text}"));
+        Assert.Equal([(-1, "a"), (5, "b"), (-2, "c"), (-3, "d")], World.NotificationManager.Messages.Select(m => (m.Id, m.Text)));
     }
 
     [Theory]
