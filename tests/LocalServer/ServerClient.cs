@@ -160,12 +160,12 @@ public sealed class ServerClient : IAsyncDisposable
     {
         var capital = Login["user"]!["realmInfo"]!["capital"]!;
         var (x, y) = ((int)capital["x"]!, (int)capital["y"]!);
-        return OrderAsync("/game/map/set-tile-view-rect", $$"""
+        return OrderAsync("/game/map/set-tile-view-rect", FormattableString.Invariant($$"""
             {"viewRect": {
               "leftTopCorner": {"x": {{x - distance}}, "y": {{y - distance}} },
               "rightBottomCorner": {"x": {{x + distance}}, "y": {{y + distance}} }
             } }
-            """);
+            """));
     }
 
     public async ValueTask DisposeAsync()

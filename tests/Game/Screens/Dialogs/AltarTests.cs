@@ -46,8 +46,7 @@ public sealed class AltarTests() : DialogFixture(isRuler: true)
 
         Play.Click(Actions.HireButton);
         Play.Step(1);
-        Play.Click(Actions.BoostButton);
-        Play.Step(1);
+        Hurry(Actions.BoostButton);
         Assert.Equal(("Already serves you", 0), (Offer, Server.State.Tasks.HeroSpawns.Count));
         Assert.Contains(World.UnitManager.Groups.Select(Find(TileBuildingId.Altar).Position), group => group.Hero?.Type == HeroTypeId.General);
         Swipe(UiSwipe.Direction.Right);

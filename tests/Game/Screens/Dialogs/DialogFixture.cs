@@ -1,9 +1,12 @@
+using System.Globalization;
+using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.World;
 using Brindlemor.LocalServer.World;
 using Brindlemor.Tests.Game.GameLogic;
+using Brindlemor.Tests.LocalServer;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
@@ -30,6 +33,15 @@ public abstract class DialogFixture : IDisposable
 
     /// <summary>Numbers stay in one line with the word before them.</summary>
     protected static string Plain(string text) => text.Replace('\u00a0', ' ');
+
+    /// <summary>Presses a button that speeds something up, with just as many crystals as it asks for.</summary>
+    protected void Hurry(Button boost)
+    {
+        Play.Servers.SetCrystals(int.Parse(boost.Text, CultureInfo.InvariantCulture));
+        Play.Step(2);
+        Play.Click(boost);
+        Play.Step(1);
+    }
 
     /// <summary>The server gives the player's buildings of a kind another level.</summary>
     protected void SetLevel(TileBuildingId type, int level)

@@ -44,6 +44,12 @@ public sealed class RealmDialogTests() : DialogFixture(isRuler: true)
         Play.Commands.Boost!.BoostTask(Palace, Palace.Building!.Task);
         Play.Step(1);
         Assert.True(window.ConfirmButton.IsInteractable);
+
+        window.ConfirmButton.Click();
+        Play.Await<RealmUpgradesState>();
+        Play.Step(1);
+        Hurry(view.Page.Work.Boost);
+        Assert.Null(Palace.Building!.Task);
     }
 
     [Fact]

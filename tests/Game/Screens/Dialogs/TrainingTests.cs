@@ -3,7 +3,6 @@ using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
-using Brindlemor.Tests.LocalServer;
 using Xunit;
 using static Brindlemor.GameCommon.Units.UnitTypeId;
 
@@ -65,11 +64,8 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
         Play.Step(1);
         Assert.Equal("1 Archer, 1 Spy", Orders);
 
-        Play.Servers.SetCrystals(2);
-        Play.Step(2);
         Assert.Equal("2", View.BoostButton.Text);
-        Play.Click(View.BoostButton);
-        Play.Step(1);
+        Hurry(View.BoostButton);
         Assert.Equal("", Orders);
         Assert.False(View.QueueHolder.Host.Active);
     }
@@ -118,6 +114,11 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
         Play.Click(view.Page.Work.Cancel);
         Play.Step(1);
         Assert.Equal((0, true), (Server.State.Tasks.UnitUpgrades.Count, cards[Archer].Card.Button.IsInteractable));
+
+        Play.Commands.Units!.UpgradeUnit(smithy, Archer);
+        Play.Step(1);
+        Hurry(view.Page.Work.Boost);
+        Assert.Null(Find(TileBuildingId.Blacksmith).Building!.Task);
     }
 
     private static ResourceArray Price(UnitTypeId type) => Brindlemor.GameCommon.World.GameInfo.Instance!.Rules.GetUnitSpawnPrice(type, 1);

@@ -130,7 +130,7 @@ public sealed class ControlTests : IDisposable
             bubble.Text = "Whoever holds a button long enough learns what it is for, in as many lines as that takes";
             bubble.Enabled = true;
             var rect = bubble.Host.Get<UiRect>()!;
-            places.Add($"{rect.Pivot.X}{rect.Pivot.Y} {bubble.Bubble.Scale.X}/{bubble.Bubble.Scale.Y}");
+            places.Add(FormattableString.Invariant($"{rect.Pivot.X}{rect.Pivot.Y} {bubble.Bubble.Scale.X}/{bubble.Bubble.Scale.Y}"));
             Vector2 low = Vector2.Transform(Vector2.Zero, rect.ToCanvas), high = Vector2.Transform(rect.Size, rect.ToCanvas);
             Assert.True(low.X >= 0 && low.Y >= 0 && high.X <= 1920 && high.Y <= 1080);
         }
