@@ -37,8 +37,6 @@ public sealed class TestGame : IDisposable
     /// <summary>An answer takes a few frames, whatever their length. In short ones little else happens meanwhile.</summary>
     private const double ShortFrame = 0.02;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
-
     private readonly TemporaryFolder _folder = new();
     private readonly GameResources _resources;
     private readonly TavroThreadManager _threads;
@@ -191,7 +189,7 @@ public sealed class TestGame : IDisposable
     public void CutSockets()
     {
         Servers.CutSockets();
-        Assert.True(SpinWait.SpinUntil(() => !Api.Sockets.Any(s => s.IsConnected), Patience));
+        Assert.True(Patience.Sees(() => !Api.Sockets.Any(s => s.IsConnected)));
         Rest();
     }
 
@@ -218,7 +216,7 @@ public sealed class TestGame : IDisposable
         bool isAtRest;
 
         // Answers come within a fraction of a millisecond; who still waits then leaves the processor to the other games.
-        while (!(isAtRest = IsAtRest()) && Stopwatch.GetElapsedTime(start) < Patience) wait.SpinOnce(sleep1Threshold: 40);
+        while (!(isAtRest = IsAtRest()) && Stopwatch.GetElapsedTime(start) < Patience.Longest) wait.SpinOnce(sleep1Threshold: 40);
         Assert.True(isAtRest, $"""
             The game does not come to rest. Web requests under way: {Stage.Web.UnderWay}, answers are read: {Api.Deserializator is not { IsIdle: false }},
             sockets have more to tell: {Api.Sockets.Any(s => s.IsWaiting)}, servers are at rest: {Servers.IsIdle}.

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json.Nodes;
@@ -195,7 +196,7 @@ public sealed class ServerClient : IAsyncDisposable
     private static async ValueTask<T> WaitForAsync<T>(Func<T?> find)
         where T : class
     {
-        for (var i = 0; i < 5000; i++)
+        for (var began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began) < Patience.Longest;)
         {
             if (find() is { } found) return found;
             await System.Threading.Tasks.Task.Delay(1);

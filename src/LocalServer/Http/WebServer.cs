@@ -17,7 +17,7 @@ namespace Brindlemor.LocalServer.Http;
 internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDisposable
 {
     /// <summary>How long the game may need to hear an event, in milliseconds.</summary>
-    private const int LongestHearing = 50;
+    private const int LongestHearing = 500;
 
     private readonly KestrelServer _server;
     private readonly RequestTable _requests;

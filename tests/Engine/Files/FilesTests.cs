@@ -1,5 +1,6 @@
 using Brindlemor.Engine;
 using Brindlemor.Engine.Files;
+using Brindlemor.Tests.GameCommon;
 using Xunit;
 
 namespace Brindlemor.Tests.Engine.Files;
@@ -9,6 +10,7 @@ public sealed class FilesTests : IDisposable
     private readonly TemporaryFolder _folder = new();
     private readonly List<string> _told = [];
     private readonly Log _log = new();
+    private readonly TestClock _clock = new();
 
     public FilesTests() => _log.Written += (_, text) => _told.Add(text);
 
@@ -36,11 +38,11 @@ public sealed class FilesTests : IDisposable
     }
 
     [Fact]
-    public async Task A_change_is_on_the_disk_a_moment_later_whatever_happens_to_the_program()
+    public void A_change_is_on_the_disk_a_moment_later_whatever_happens_to_the_program()
     {
         var left = Preferences();
         for (var i = 0; i <= 100; i++) left.Set("slider", i);
-        for (var i = 0; i < 500 && !File.Exists(PreferencesFile); i++) await Task.Delay(10);
+        _clock.Advance(0.2);
 
         using var next = Preferences();
         Assert.Equal(100, next.GetInt("slider"));
@@ -79,5 +81,5 @@ public sealed class FilesTests : IDisposable
         }
     }
 
-    private Preferences Preferences() => new(PreferencesFile, TimeProvider.System, _log);
+    private Preferences Preferences() => new(PreferencesFile, _clock, _log);
 }

@@ -27,7 +27,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public async Task Only_pages_and_mails_are_opened()
+    public void Only_pages_and_mails_are_opened()
     {
         if (!OperatingSystem.IsLinux()) return;
         var browser = _folder["xdg-open"];
@@ -41,7 +41,7 @@ public sealed class DeviceTests : IDisposable
             foreach (var address in new[] { "file:///etc/passwd", "/bin/sh", "--help", "javascript:alert(1)", "steam://run/1", "example.com", "" }) Assert.False(Links.Open(address));
             string[] allowed = ["https://example.com/a?b=c%20d", "mailto:king@example.com"];
             foreach (var address in allowed) Assert.True(Links.Open(address));
-            for (var i = 0; i < 1000 && !(File.Exists(opened) && File.ReadAllLines(opened).Length == 2); i++) await Task.Delay(10);
+            Patience.Sees(() => File.Exists(opened) && File.ReadAllLines(opened).Length == 2);
             Assert.Equal(allowed.Order(), File.ReadAllLines(opened).Order());
         }
         finally

@@ -39,12 +39,12 @@ public abstract class WindowFixture : IDisposable
         return file;
     }
 
-    /// <summary>Goes on frame by frame until something is true, 10 seconds at most.</summary>
+    /// <summary>Goes on frame by frame until something is true.</summary>
     protected void FramesUntil(Func<bool> isTrue, string what)
     {
         for (var began = TimeProvider.System.GetTimestamp(); !isTrue(); Window.Frame(0.01f))
         {
-            Assert.True(TimeProvider.System.GetElapsedTime(began).TotalSeconds < 10, $"Never came true: {what}; the window has {Stage.Screen.Width} x {Stage.Screen.Height}, full screen: {Window.IsFullScreen}");
+            Assert.True(TimeProvider.System.GetElapsedTime(began) < Patience.Longest, $"Never came true: {what}; the window has {Stage.Screen.Width} x {Stage.Screen.Height}, full screen: {Window.IsFullScreen}");
         }
     }
 }

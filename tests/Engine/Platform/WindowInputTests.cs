@@ -94,7 +94,7 @@ public sealed class WindowInputTests : WindowFixture
         Assert.SkipUnless(OperatingSystem.IsLinux(), "The tool that clicks is Linux's");
         Window.Frame(0.01f);
         using var tool = Process.Start("xdotool", $"search --sync --name {GetType().Name} {what}");
-        Assert.True(tool.WaitForExit(10_000));
+        Assert.True(tool.WaitForExit(Patience.Longest));
         Assert.Equal(0, tool.ExitCode);
     }
 }

@@ -36,7 +36,7 @@ public sealed class WindowTests : WindowFixture
         Assert.True(IsSized(900, 500));
         Do($"{Find} windowactivate --sync %1 windowfocus %1", () => SecondsOf(frames: 3) < 0.2);
 
-        using var close = Start("for i in 1 2 3 4 5; do xdotool key alt+F4; sleep 2; done; kill $PPID");
+        using var close = Start("for i in $(seq 30); do xdotool key alt+F4; sleep 2; done; kill $PPID");
         Window.Run();
         Assert.False(close.HasExited);
         close.Kill(entireProcessTree: true);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO.Compression;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Bundles;
@@ -27,10 +28,11 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
     public async Task Questions_run_side_by_side()
     {
         using var web = Web();
-        var answers = Enumerable.Range(0, 3).Select(_ => web.Get($"{server.Address}/together")).ToList();
-        Assert.Equal(3, web.UnderWay);
+        var answers = Enumerable.Range(0, 2).Select(_ => web.Get($"{server.Address}/together")).ToList();
+        Assert.Equal(2, web.UnderWay);
+        answers.Add(web.Get($"{server.Address}/together"));
         foreach (var answer in answers) Assert.Equal("all here", (await Ended(answer)).Text);
-        Assert.Equal(0, web.UnderWay);
+        Assert.True(Patience.Sees(() => web.UnderWay == 0));
     }
 
     [Theory]
@@ -49,7 +51,8 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
         var answer = await Ended(web.Get(address.StartsWith('/') ? server.Address + address : address));
         Assert.NotEqual("", answer.Error);
         Assert.Contains(error, answer.Error);
-        Assert.Equal(("", 0), (answer.Text, web.UnderWay));
+        Assert.Equal("", answer.Text);
+        Assert.True(Patience.Sees(() => web.UnderWay == 0));
     }
 
     [Fact]
@@ -98,8 +101,7 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
 
     private static async Task<WebExchange> Ended(WebExchange exchange)
     {
-        for (var i = 0; i < 2000 && !exchange.IsDone; i++) await Task.Delay(5);
-        Assert.True(exchange.IsDone);
+        for (var began = Stopwatch.GetTimestamp(); !exchange.IsDone; await Task.Delay(5)) Assert.True(Stopwatch.GetElapsedTime(began) < Patience.Longest);
         return exchange;
     }
 

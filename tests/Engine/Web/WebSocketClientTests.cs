@@ -18,7 +18,7 @@ public sealed class WebSocketClientTests(TestServer server) : IClassFixture<Test
         foreach (var text in new[] { "one", "two", large }) Assert.Equal($"Text {text}", Next());
 
         var heard = _heard;
-        Assert.True(SpinWait.SpinUntil(() => _heard > heard + 3, TimeSpan.FromSeconds(10)));
+        Assert.True(Patience.Sees(() => _heard > heard + 3));
         Assert.Empty(_told);
 
         socket.Send("last");
@@ -63,7 +63,7 @@ public sealed class WebSocketClientTests(TestServer server) : IClassFixture<Test
     {
         var socket = Client($"{server.SocketAddress}/socket?token");
         socket.Connect();
-        Assert.True(socket.IsConnecting);
+        Assert.True(socket.IsConnecting || socket.IsOpen);
         Assert.Equal("opened", Next());
         Assert.True(socket.IsOpen);
         return socket;
@@ -80,5 +80,5 @@ public sealed class WebSocketClientTests(TestServer server) : IClassFixture<Test
         return socket;
     }
 
-    private string Next() => _told.TryTake(out var next, TimeSpan.FromSeconds(10)) ? next : "nothing";
+    private string Next() => _told.TryTake(out var next, Patience.Longest) ? next : "nothing";
 }

@@ -102,11 +102,11 @@ public sealed class OperationTests : FrameworkFixture
         using var done = new ManualResetEventSlim();
         threads.RunAsync(() => threads.RunOnMainThread(done.Set));
         threads.RunAsync(() => throw new InvalidOperationException("broken"));
-        Assert.True(SpinWait.SpinUntil(() =>
+        Assert.True(Patience.Sees(() =>
         {
             Frames(1);
             return done.IsSet && Errors.Count > 0;
-        }, TimeSpan.FromSeconds(10)));
+        }));
         Assert.Contains("broken", Assert.Single(Errors));
     }
 

@@ -71,7 +71,7 @@ public sealed class PushedEventTests : ServerApiFixture
         for (var i = 0; i < 1000; i++) Server.Lines[0].Say($$"""{"event":"UsersRemoved","data":{"users":[{{i}}]},"timestamp":{{i}}}""");
         Server.Lines[0].Say("{\"event\":\"UsersRemoved\",\"data\":", whole: false);
         Server.Lines[0].Cut();
-        Assert.True(SpinWait.SpinUntil(() => !Api.IsConnected, Patience));
+        Assert.True(Patience.Sees(() => !Api.IsConnected));
         Stage.Frame(0.1f);
         Assert.Equal(Enumerable.Range(0, 1000).Select(i => $"UsersRemoved [{i}] {i}"), Told.Take(1000));
         Until(() => Told.Count > 1000, "the end of the connection is noticed");

@@ -13,8 +13,6 @@ public abstract class ServerApiFixture : IAsyncDisposable
 {
     protected const string DeviceId = "device-of-the-player";
 
-    protected static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
-
     private readonly EventRecorder _recorder = EventRecorder.Create();
 
     // The game belongs to whoever starts it, so a test must do that in its own flow and not in one that it only waits for.
@@ -47,21 +45,27 @@ public abstract class ServerApiFixture : IAsyncDisposable
         return (WwwServerApi)services.Api;
     }
 
-    /// <summary>Runs frames until something has happened, without letting more than a little of the game's time pass.</summary>
+    /// <summary>Runs frames until something has happened, without letting any of the game's time pass.</summary>
     protected void Until(Func<bool> happened, string what = "")
     {
-        var end = TimeProvider.System.GetTimestamp() + (long)(Patience.TotalSeconds * TimeProvider.System.TimestampFrequency);
-        for (var pause = default(SpinWait); !happened(); pause.SpinOnce())
+        var hasHappened = Patience.Sees(() =>
         {
-            Assert.True(TimeProvider.System.GetTimestamp() < end, $"This did not happen: {what}");
-            Stage.Frame(0.001f);
-        }
+            if (happened()) return true;
+            Stage.Frame(0);
+            return false;
+        });
+        Assert.True(hasHappened, $"This did not happen: {what}");
     }
 
     protected T Ended<T>(T request)
         where T : IServerRequest
     {
-        Until(() => request.IsCompleted, $"{request.Name} ends");
+        Until(() =>
+        {
+            // Answers in the chat are looked for now and then, for which a little time has to pass.
+            if (!request.IsCompleted) Stage.Frame(0.001f);
+            return request.IsCompleted;
+        }, $"{request.Name} ends");
         return request;
     }
 
