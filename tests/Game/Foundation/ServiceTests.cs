@@ -67,6 +67,14 @@ public sealed class ServiceTests : FrameworkFixture
     }
 
     [Fact]
+    public void Numbers_and_capitals_follow_the_language_and_not_the_system()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("tr-TR");
+        TavroAppRoot.AppTools!.LocalizationManager.Culture = CultureInfo.GetCultureInfo("en-US");
+        Assert.Equal("BUILDING 1.5", $"building {1.5}".ToUpper(CultureInfo.CurrentCulture));
+    }
+
+    [Fact]
     public void Texts_follow_the_language_and_plain_text_passes_through()
     {
         var texts = (TavroLocalizationManager)TavroAppRoot.AppTools!.LocalizationManager;

@@ -1,12 +1,14 @@
 using System.Globalization;
 using System.Numerics;
 using Brindlemor.Engine.Input;
+using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Screens.Social;
 using Brindlemor.Game.Tutorial;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.World;
@@ -41,7 +43,7 @@ internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
 
     public void Act()
     {
-        switch (random.Next(40))
+        switch (random.Next(44))
         {
             case 0:
                 Note("waits");
@@ -89,6 +91,24 @@ internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
                 break;
             case < 20:
                 Click(AnyPixel, "clicks");
+                break;
+            case 20 when game.Screens.TopState is GameMapState { IsActive: true }:
+                Note("begins again");
+                if (OpenMenu() && Press<QuiltarPauseBehaviour>(menu => menu.Reset.Host.ActiveInTree ? menu.Reset : menu.ResetOnly)) Press<MessageBoxBehaviour>(box => box.RedOk);
+                break;
+            case 21 when game.Screens.TopState is GameMapState { IsActive: true }:
+                Note("goes to another world, or comes back to this one");
+                if (!OpenMenu() || !Press<QuiltarPauseBehaviour>(menu => menu.Exit) || !Press<MessageBoxBehaviour>(box => box.RedOk)) break;
+                if (Press<QuiltarStartBehaviour>(menu => menu.World) && Press<WorldListContentElementBehaviour>(row => row.ClickArea)) Press<MessageBoxBehaviour>(box => box.Ok);
+                break;
+            case 22 when game.Screens.TopState is { IsActive: true } and IGameAppTools map and not TutorialMapState && GameInfo.Instance?.Users.FirstOrDefault(user => !user.IsPlayer) is { } neighbor:
+                Note("says something while the line breaks");
+                map.OpenPrivateChat(neighbor.Id);
+                if (!Press<ChatManager>(chat => chat.MessageField)) break;
+                Input.Type("Hail");
+                game.Step(0.02);
+                if (random.Next(2) == 0) game.CutSockets();
+                Strike(Key.Enter);
                 break;
             default:
                 PressAny();
@@ -138,11 +158,41 @@ internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
         Note($"writes '{text}'");
         Input.Type(text);
         game.Step(0.02);
-        if (random.Next(2) == 0) return;
-        Input.Press(Key.Enter);
+        if (random.Next(2) == 0) Strike(Key.Enter);
+    }
+
+    private void Strike(Key key)
+    {
+        Input.Press(key);
         game.Step(0.02);
-        Input.Release(Key.Enter);
+        Input.Release(key);
         game.Step(0.02);
+    }
+
+    private bool OpenMenu()
+    {
+        game.Screens.PushState<SettingsState>(new SettingsState.PushParams(null!, hasExtraButtons: true));
+        return Press<SettingsBehaviour>(settings => settings.Home);
+    }
+
+    /// <summary>Presses one of the parts of this kind as soon as there is any, whatever may have come before it meanwhile.</summary>
+    private bool Press<T>(Func<T, Component> choose)
+        where T : Component
+    {
+        for (var i = 0; i < 30; i++)
+        {
+            var parts = game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<T>())
+                .Select(choose).Where(part => part.Host.ActiveInTree).ToList();
+            if (parts.Count > 0)
+            {
+                var part = parts[random.Next(parts.Count)];
+                var rect = part.Host.Get<UiRect>()!;
+                Click(rect.CenterOnCanvas * rect.Canvas!.PixelsPerUnit, $"presses {typeof(T).Name}.{part.Host.Name}");
+                return true;
+            }
+            game.Step();
+        }
+        return false;
     }
 
     private void Click(Vector2 pixel, string deed)
@@ -156,6 +206,14 @@ internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
         if (holds) game.Step(0.8);
         else if (random.Next(3) > 0) game.Step(0.05);
         Input.Release(MouseButton.Left);
+        if (random.Next(6) == 0)
+        {
+            Note("clicks twice");
+            game.Step(0.05);
+            Input.Press(MouseButton.Left);
+            game.Step(0.05);
+            Input.Release(MouseButton.Left);
+        }
         game.Step(random.Next(3) switch { 0 => 0.02, 1 => 0.2, _ => 0.8 });
     }
 

@@ -35,6 +35,8 @@ public sealed class TavroLocalizationManager : TavroServiceManager, ILocalizatio
             value ??= CultureInfo.InvariantCulture;
             if (value.Equals(_culture)) return;
             _culture = value;
+            // Numbers and capitals follow the texts: on a Turkish system an English "building" would become "BUİLDİNG".
+            CultureInfo.CurrentCulture = value;
             Reload();
         }
     }

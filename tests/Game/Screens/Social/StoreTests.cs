@@ -43,7 +43,7 @@ public sealed class StoreTests : NeighborhoodFixture
     }
 
     [Theory]
-    [InlineData(true, 45)]
+    [InlineData(true, 35)]
     [InlineData(false, 90)]
     public void The_special_price_is_paid_while_it_is_offered(bool isOffered, int price)
     {
@@ -52,7 +52,7 @@ public sealed class StoreTests : NeighborhoodFixture
         Play.Open<AdditionalWorkerState>();
         Play.Step(1);
         var offer = Play.View<AdditionalWorkerBehavior>();
-        Assert.Equal(("45", "-50%"), (offer.BuyPrice.Text, offer.DiscountText.Text));
+        Assert.Equal(("35", "-62%"), (offer.BuyPrice.Text, offer.DiscountText.Text));
         if (isOffered)
         {
             offer.BuyButton.Click();
