@@ -9,7 +9,9 @@ public sealed class TestClock : TimeProvider
 
     public long UnixNow => GetUtcNow().ToUnixTimeSeconds();
 
-    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+    public override TimeZoneInfo LocalTimeZone => Zone;
+
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 

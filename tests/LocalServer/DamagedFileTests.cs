@@ -54,6 +54,19 @@ public sealed class DamagedFileTests
         int CountTold() => client.Events("MessagesAddedOrUpdated").Count(letter => (string?)letter["messages"]![0]!["text"] is "new_player" or "new_world");
     }
 
+    [Theory]
+    [InlineData("tiles")]
+    [InlineData("buildings")]
+    [InlineData("users")]
+    public async System.Threading.Tasks.Task Where_a_whole_list_is_missing_nobody_goes_on_without_it(string list)
+    {
+        await using var client = await ServerClient.StartAsync();
+        await client.TurnAsync(10);
+        var world = await File.ReadAllTextAsync(client.Files(World).Single());
+        await client.RestartAsync(secondsLater: 1, (World, world.Replace($"\"{list}\":[", $"\"_{list[1..]}\":[", StringComparison.Ordinal)));
+        Assert.Single(client.Files("*-unreadable-*"));
+    }
+
     [Fact]
     public async System.Threading.Tasks.Task No_world_is_taken_for_damaged_however_long_it_is_played()
     {

@@ -23,6 +23,15 @@ public sealed class NeighborTests : IAsyncLifetime
     public ValueTask DisposeAsync() => _client.DisposeAsync();
 
     [Fact]
+    public async System.Threading.Tasks.Task Letters_that_the_player_writes_push_none_out_of_his_mailbox()
+    {
+        for (var i = 0; i < 60; i++) _client.Servers.World.Letters.Tell(Ally, "raiders_seen", $"{i}");
+        for (var i = 0; i < 5; i++) await _client.OrderAsync("/game/message/send", $$"""{"userId":{{Ally}},"subject":"","text":"Help"}""");
+        var letters = (await _client.OrderAsync("/game/message/get"))["messages"]!.AsArray();
+        Assert.Equal(Enumerable.Range(10, 50).Select(i => $"{i}"), letters.Select(letter => (string?)letter!["textArgs"]![0]));
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task The_market_trades_at_its_rates_and_each_offer_once()
     {
         await _client.OrderAsync("/game/market/trade", """{"sellResource":"Quilcoins","sellResourceAmount":100,"purchaseResource":"Iron"}""");

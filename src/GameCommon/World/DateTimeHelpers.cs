@@ -12,12 +12,17 @@ public static class DateTimeHelpers
     public static long GetUnixTime(DateTime time) => (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 
     /// <summary>The local date of a server stamp; stamps outside the calendar give its first or last day.</summary>
-    public static DateTime GetDateTime(long unixTimeStamp)
+    public static DateTime GetDateTime(long unixTimeStamp) => TimeZoneInfo.ConvertTimeFromUtc(GetUtc(unixTimeStamp), ModelScope.Current.Clock.LocalTimeZone);
+
+    /// <summary>How long ago a server stamp was made. Local dates can't tell that in nights in which clocks change.</summary>
+    public static TimeSpan GetAge(long unixTimeStamp) =>
+        ModelScope.Current.Clock.GetUtcNow().UtcDateTime - GetUtc(unixTimeStamp) is var age && age > TimeSpan.Zero ? age : TimeSpan.Zero;
+
+    private static DateTime GetUtc(long unixTimeStamp)
     {
         var unit = unixTimeStamp >= FirstMillisecondStamp ? TimeSpan.TicksPerMillisecond : TimeSpan.TicksPerSecond;
         var first = -DateTime.UnixEpoch.Ticks / unit;
         var last = (DateTime.MaxValue.Ticks - DateTime.UnixEpoch.Ticks) / unit;
-        var utc = DateTime.UnixEpoch.AddTicks(Math.Clamp(unixTimeStamp, first, last) * unit);
-        return TimeZoneInfo.ConvertTimeFromUtc(utc, ModelScope.Current.Clock.LocalTimeZone);
+        return DateTime.UnixEpoch.AddTicks(Math.Clamp(unixTimeStamp, first, last) * unit);
     }
 }

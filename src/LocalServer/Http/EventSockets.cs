@@ -49,6 +49,17 @@ internal sealed class EventSockets(RequestTable requests)
         }
     }
 
+    /// <summary>A game begins anew. It has heard nothing of what was said, and whoever listened before has gone.</summary>
+    public void Begin(byte[][] talk)
+    {
+        lock (_unheard)
+        {
+            _sockets[Chat] = null;
+            _unheard.Clear();
+            _unheard.AddRange(talk);
+        }
+    }
+
     public void SendPings() => Array.ForEach(_sockets, socket => socket?.SendPing());
 
     public void Cut() => Array.ForEach(_sockets, socket => socket?.Cut());

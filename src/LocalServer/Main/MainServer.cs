@@ -73,6 +73,7 @@ internal sealed class MainServer
         if (site.World.Founding.Arrive(Bank.Find(heroes))) site.World.State.Stock += Player.Bank.Resources;
         Player.Introduce(site.World.Player);
         site.World.Player.RealmInfo!.WorldUrl = site.Address;
+        site.Sockets.Begin(site.World.Chat.Recall());
         TellOfLosses(site);
 
         var login = Describe(site.World.Player);

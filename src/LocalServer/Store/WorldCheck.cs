@@ -17,8 +17,12 @@ internal sealed class WorldCheck(WorldState state)
     public bool IsWhole =>
         state is { Format: WorldState.CurrentFormat, Terrain.Length: Land.Side * Land.Side, Users: [{ Id: GameWorld.PlayerId }, ..], Quests: not null }
         && state.Now >= state.StartTime
-        && state.Users.TrueForAll(IsWholeUser)
+        && state.Users.TrueForAll(IsWholeUser) && HasHome
         && IsWholeMap && AreWholeArmies && AreWholeWorks && AreWholeOrders && AreIdsUsed;
+
+    /// <summary>Whoever rules has a palace. Without it a whole list is missing.</summary>
+    private bool HasHome => state.IsLeft || state.Users[0].State != UserStateId.WorldDefault || state.Map.Buildings.Values.Any(building =>
+        building.Type == TileBuildingId.Palace && state.Map.Tiles.GetValueOrDefault(building.TileId)?.UserId == GameWorld.PlayerId);
 
     private bool IsWholeMap =>
         state.Map.Tiles.Values.All(cell => IsCell(cell.Id) && cell.Position == new TileId((cell.Id - 1) % Land.Side, (cell.Id - 1) / Land.Side)

@@ -41,6 +41,21 @@ internal static class WorldFormat
         { "time", Long },
     };
 
+    private static readonly RecordFormat<ChatLine> Talk = new()
+    {
+        { "senderId", Int },
+        { "recipientId", Int },
+        { "stamp", Long },
+        { "text", PlainText },
+    };
+
+    private static readonly RecordFormat<PlannedLine> Plan = new()
+    {
+        { "age", Long },
+        { "userId", Int },
+        { "text", PlainText },
+    };
+
     private static readonly RecordFormat<SaidLine> Line = new()
     {
         { "text", PlainText },
@@ -80,6 +95,8 @@ internal static class WorldFormat
         { "pleas", Plea, (state, plea) => state.Pleas.Add(plea), state => state.Pleas },
         { "ruinTime", Long },
         { "said", Line, (state, line) => state.Said[line.Text] = line.Time, state => state.Said.Select(pair => new SaidLine { Text = pair.Key, Time = pair.Value }) },
+        { "plans", Plan, (state, line) => state.Plans.Add(line), state => state.Plans },
+        { "talk", Talk, (state, line) => state.Talk.Add(line), state => state.Talk },
         { "muted", Int.Array()! },
         { "isVisited", FlagOr(true) },
         { "isLeft", Flag },

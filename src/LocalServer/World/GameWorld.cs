@@ -189,8 +189,16 @@ internal sealed class GameWorld
     /// <summary>Lets time pass without anything happening.</summary>
     public void Wait() => SkipTo(_clock.Now);
 
-    private void Push(string name, Func<JsonBody, JsonBody> addData) =>
-        Pushed?.Invoke(name, addData(new JsonBody().Add("event", name)).Add("timestamp", _clock.NextStamp()).ToUtf8());
+    /// <summary>Tells what was described before.</summary>
+    public void Push(string name, byte[] text) => Pushed?.Invoke(name, text);
+
+    /// <inheritdoc cref="ServerClock.NextStamp"/>
+    public long NextStamp() => _clock.NextStamp();
+
+    public static byte[] Describe(string name, long stamp, Func<JsonBody, JsonBody> addData) =>
+        addData(new JsonBody().Add("event", name)).Add("timestamp", stamp).ToUtf8();
+
+    private void Push(string name, Func<JsonBody, JsonBody> addData) => Pushed?.Invoke(name, Describe(name, NextStamp(), addData));
 
     /// <summary>In a lesson nobody does anything that it doesn't tell of.</summary>
     private Action[] GetLessonSteps() =>
@@ -226,6 +234,7 @@ internal sealed class GameWorld
         State.StartTime += skipped;
         State.WorkerUntil += skipped;
         foreach (var plea in State.Pleas) plea.Time += skipped;
+        foreach (var line in State.Talk.Where(_ => skipped < 0)) line.Stamp += 1000 * skipped;
         foreach (var line in State.Said.Keys) State.Said[line] += skipped;
         foreach (var realm in State.Users.Select(user => user.RealmInfo!))
             realm.Buffs = Array.ConvertAll(realm.Buffs ?? [], buff => buff with { CreateTime = buff.CreateTime + skipped });

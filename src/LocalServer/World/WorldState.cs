@@ -74,6 +74,11 @@ internal sealed class WorldState
     /// <summary>When neighbors said something for the last time.</summary>
     public Dictionary<string, long> Said { get; } = [];
 
+    /// <summary>What the player and the others said to each other lately.</summary>
+    public List<ChatLine> Talk { get; } = [];
+
+    public List<PlannedLine> Plans { get; } = [];
+
     /// <summary>Users whose chat lines the player does not want to read.</summary>
     public int[] Muted { get; set; } = [];
 

@@ -2,21 +2,21 @@ using Brindlemor.LocalServer.Rules;
 
 namespace Brindlemor.LocalServer.World.Society;
 
-/// <summary>Talk with the other rulers, who answer when they are there. Only when they said what is kept, so that they don't repeat themselves.</summary>
+/// <summary>Talk with the other rulers, who answer when they are there. When they said what is kept, so that they don't repeat themselves.</summary>
 internal sealed class Chat(GameWorld world)
 {
     /// <summary>Everybody comes or goes once in this time, each at another moment.</summary>
     private const int Rhythm = 3600;
 
     private const int ShortTime = 600;
-
-    /// <summary>What somebody has begun to write, and how old the world is when it is said.</summary>
-    private readonly List<(long Age, int UserId, string Text)> _lines = [];
+    private const int MostKept = 100;
+    private const string Event = "ChatMessageReceived";
 
     /// <inheritdoc cref="LocalServerOptions.Language"/>
     public Func<string> Language { private get; set; } = () => "";
 
     private Translation Own => Translation.Of(Language());
+    private List<PlannedLine> Plans => world.State.Plans;
     private Dictionary<string, long> Said => world.State.Said;
 
     public void Send(int userId, string text)
@@ -38,9 +38,12 @@ internal sealed class Chat(GameWorld world)
     /// <summary>What a neighbor writes elsewhere: the line that was said longest ago, or never; nothing when all were said within the hour.</summary>
     public string Choose(int userId, Func<Speech, string[]?> topic) => Choose(userId, topic, Own);
 
-    public bool IsWriting(int userId) => _lines.Exists(line => line.UserId == userId);
+    public bool IsWriting(int userId) => Plans.Exists(line => line.UserId == userId);
 
     public bool IsThere(int userId) => IsThere(userId, world.State.Now);
+
+    /// <summary>All that was said lately, for a game that has heard nothing yet.</summary>
+    public byte[][] Recall() => [.. world.State.Talk.Select(Describe)];
 
     public UserOnlineStatusInfo[] GetPresence() => [.. world.State.Users.Where(user => user.Id != GameWorld.PlayerId).Select(user => GetPresence(user.Id))];
 
@@ -56,9 +59,9 @@ internal sealed class Chat(GameWorld world)
         foreach (var user in world.State.Users.Where(user => IsThere(user.Id) != IsThere(user.Id, world.State.Now - 1)))
             world.Push("ChatOnlineStatusUpdated", new JsonBody().Add("users", UserFormats.OnlineStatus.List(), [GetPresence(user.Id)]));
 
-        foreach (var line in _lines.Where(line => line.Age <= world.Age && IsThere(line.UserId)).ToArray())
+        foreach (var line in Plans.Where(line => line.Age <= world.Age && IsThere(line.UserId)).ToArray())
         {
-            _lines.Remove(line);
+            Plans.Remove(line);
             Say(line.UserId, line.Text);
         }
     }
@@ -67,7 +70,7 @@ internal sealed class Chat(GameWorld world)
     {
         // Of what is said while nobody plays nothing would be heard.
         if (!world.IsLate && Choose(userId, topic, language) is { Length: > 0 } text)
-            _lines.Add((world.Age + world.Neighbors.Find(userId)!.AnswerAfter, userId, text));
+            Plans.Add(new PlannedLine { Age = world.Age + world.Neighbors.Find(userId)!.AnswerAfter, UserId = userId, Text = text });
     }
 
     private string Choose(int userId, Func<Speech, string[]?> topic, Translation language)
@@ -91,9 +94,34 @@ internal sealed class Chat(GameWorld world)
         MuteState = world.State.Muted.Contains(userId),
     };
 
-    private void Push(int sender, int recipient, string text) => world.Push("ChatMessageReceived", new JsonBody()
-        .Add("senderUserId", sender)
-        .Add("recipientUserId", recipient)
-        .Add("createTime", world.State.Now)
-        .Add("text", JsonKinds.Text, text));
+    private void Push(int sender, int recipient, string text)
+    {
+        var line = new ChatLine { SenderId = sender, RecipientId = recipient, Stamp = world.NextStamp(), Text = text };
+        world.State.Talk.Add(line);
+        if (world.State.Talk.Count > MostKept) world.State.Talk.RemoveAt(0);
+        world.Push(Event, Describe(line));
+    }
+
+    private static byte[] Describe(ChatLine line) => GameWorld.Describe(Event, line.Stamp, body => body.Add("data", new JsonBody()
+        .Add("senderUserId", line.SenderId)
+        .Add("recipientUserId", line.RecipientId)
+        .Add("createTime", line.Stamp / 1000)
+        .Add("text", JsonKinds.Text, line.Text)));
+}
+
+/// <summary>What somebody has begun to write, and how old the world is when it is said.</summary>
+internal sealed class PlannedLine
+{
+    public long Age { get; set; }
+    public int UserId { get; set; }
+    public string Text { get; set; } = "";
+}
+
+/// <summary>Something that was said, and when: in milliseconds, as the game orders it.</summary>
+internal sealed class ChatLine
+{
+    public int SenderId { get; set; }
+    public int RecipientId { get; set; }
+    public long Stamp { get; set; }
+    public string Text { get; set; } = "";
 }

@@ -50,7 +50,8 @@ internal sealed class Letters(GameWorld world)
             DefenderUserName = world.Users.Find(battle.TargetUserId)?.Name ?? "",
             Result = battle.Result,
         };
-        Add(Reports, report);
+        Reports.Add(report);
+        if (Reports.Count > MostKept) Reports.RemoveAt(0);
         world.Push("BattleResultsAddedOrUpdated", new JsonBody().Add("battles", SocialFormats.BattleReport.List(), [report]));
     }
 
@@ -93,12 +94,6 @@ internal sealed class Letters(GameWorld world)
         }
     }
 
-    private static void Add<T>(List<T> all, T letter)
-    {
-        all.Add(letter);
-        if (all.Count > MostKept) all.RemoveAt(0);
-    }
-
     private void Push(MessageInfoData letter) =>
         world.Push("MessagesAddedOrUpdated", new JsonBody().Add("messages", SocialFormats.Message.List(), [letter]));
 
@@ -114,7 +109,10 @@ internal sealed class Letters(GameWorld world)
             Subject = subject,
             Text = text,
         };
-        Add(Messages, letter);
+        // The player's own letters only tell for an hour who asks too often. They take nobody's place.
+        Messages.RemoveAll(old => old.SenderUserId == GameWorld.PlayerId && old.CreateTime <= world.State.Now - HelpEvery);
+        Messages.Add(letter);
+        if (GetMessages() is { Length: > MostKept } kept) Messages.Remove(kept[0]);
         return letter;
     }
 }

@@ -104,6 +104,38 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void What_was_said_is_there_again_in_the_next_game_and_only_what_was_not_read_is_new()
+    {
+        _game.Servers.World.Chat.Say(Friend, "Are you there?");
+        _game.Step(1);
+        _chat.OpenPrivateChat(Friend);
+        _game.Step(1);
+        _chat.Hide();
+        _game.Step(1);
+        _game.Servers.World.Chat.Say(Friend, "Good night, then.");
+        _game.Servers.World.Chat.Say(Enemy, "At last!");
+        _game.Step(1);
+
+        _game.EnterWorld();
+        _ = new MapPlayer(_game);
+        Assert.Equal(
+            [("Are you there?", false), ("Good night, then.", true), ("At last!", true)],
+            _game.World.Chat.Select(line => (line.Text, line.IsNew)));
+        Assert.Equal("2", _game.View<SharedUiBehaviour>().ChatPanel.TotalCounter.Text);
+    }
+
+    [Fact]
+    public void In_the_night_in_which_summer_begins_no_line_is_an_hour_older()
+    {
+        _game.Servers.World.Chat.Say(Friend, "Are you there?");
+        _game.Step(1);
+        _game.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("summer", TimeSpan.FromHours(1), "summer", "summer");
+        _chat.OpenPrivateChat(Friend);
+        _game.Step(1);
+        Assert.Equal("a moment ago", Rows()[0].TimeText.Text);
+    }
+
+    [Fact]
     public void A_conversation_of_thousands_of_lines_is_read_from_its_end()
     {
         for (var i = 0; i < 5000; i++) Hear(i);

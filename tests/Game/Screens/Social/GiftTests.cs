@@ -98,6 +98,26 @@ public sealed class GiftTests : NeighborhoodFixture
         Assert.Equal((coins + 570, true), (Coins, view.TotalProgressView.CompleteText.IsVisible));
     }
 
+    [Fact]
+    public void Whoever_looks_at_gifts_or_tasks_at_midnight_sees_those_of_the_new_day()
+    {
+        var gifts = OpenGifts();
+        Take(gifts, 1);
+        Server.State.GiftDay = Server.State.QuestDay = 0;
+        Play.Step(2);
+        Assert.Equal([2], Ready(gifts));
+
+        Play.Screens.TopState!.Exit();
+        Play.Step(1);
+        Play.Open<DailyQuestDialog>(new DailyQuestDialog.PushParams(World.DailyQuests, new Counters(Play)));
+        Play.Step(1);
+        var tasks = Play.View<DailyQuestDialogBehaviour>();
+        var old = tasks.Views.ToArray();
+        Server.State.QuestDay = 0;
+        Play.Step(2);
+        Assert.Equal((old.Length, false), (tasks.Views.Count, tasks.Views.Intersect(old).Any()));
+    }
+
     private static int[] Ready(DailyBonusDialogBehaviour view) => [.. view.DailyBonuses.Where(day => day.Button.IsInteractable).Select(day => day.Day)];
 
     private static int Flights(DailyQuestDialogBehaviour view) => view.Host.GetAllInChildren<RewardFlight>().Count();

@@ -85,8 +85,6 @@ public sealed class ChatElement : Component, ISteps
     private void UpdateTime()
     {
         TimeText.IsVisible = Data?.Message != null;
-        if (Data?.Message is not { } message) return;
-        var age = DateTimeHelpers.GetDateTime(DateTimeHelpers.UnixNow) - message.ReceiveTime;
-        TimeText.Write(MessageHelpers.GetLocalizedTimeSpanAgo(age > TimeSpan.Zero ? age : TimeSpan.Zero));
+        if (Data?.Message is { } message) TimeText.Write(MessageHelpers.GetLocalizedTimeSpanAgo(DateTimeHelpers.GetAge(message.CreateTimestamp)));
     }
 }

@@ -52,6 +52,7 @@ public partial class ChatManager
         }).Localized();
         if (_viewState != ChatTab.Private) return;
         foreach (var row in _rows) row.Data.Message!.IsNew = false;
+        if (_rows is [.., var newest]) _read!.Remember(newest.Data.Message!);
     }
 
     private void CreateRow(Engine.Scenes.SceneObject place, Row row)

@@ -16,6 +16,7 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
     private IGameAppTools _gameAppTools = null!;
     private ChatTab _viewState;
     private IUserInfo? _targetUser;
+    private ReadTalk? _read;
 
     /// <summary>The field takes what is typed as soon as it can.</summary>
     private bool _wantsFocus;
@@ -53,6 +54,10 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
     public void Initialize(GameInfo gameInfo, IGameCommands_Messages messageCommands, IGameAppTools gameAppTools)
     {
         (_gameInfo, _messageCommands, _gameAppTools) = (gameInfo, messageCommands, gameAppTools);
+        // Before anybody is told of a line, it must be known whether the player has read it in an earlier game.
+        _read = new ReadTalk(gameInfo, AppTools!.UserSettings);
+        foreach (var line in gameInfo.Chat) _read.Recall(line);
+        _heard.Add(() => gameInfo.Chat.MessageAdded += RecallLine, () => gameInfo.Chat.MessageAdded -= RecallLine);
         NotificationController.Initialize(this, gameInfo);
         _heard.Add(() => gameInfo.Chat.MessageAdded += OnMessageAdded, () => gameInfo.Chat.MessageAdded -= OnMessageAdded);
         _heard.Added(gameInfo.Users, OnUserAdded);
@@ -207,6 +212,8 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
         act(user);
         if (closes) Hide();
     }
+
+    private void RecallLine(object? sender, MessageEventArgs args) => _read!.Recall(args.Message);
 
     private void OnMessageAdded(object? sender, MessageEventArgs args)
     {

@@ -62,7 +62,7 @@ public sealed class ChatNotificationController : TavroScenelet, ISteps
 
     private void Tell(ITextMessage line)
     {
-        if (!CanTell || line.SenderUserId == _gameInfo!.Player.Id) return;
+        if (!CanTell || !line.IsNew || line.SenderUserId == _gameInfo!.Player.Id) return;
         var name = _gameInfo.Users.GetValue(line.SenderUserId)?.Name ?? "users.none_name".Localized();
         _notifications!.ShowNotification(new ChatMessageNotificationArgs(name, ChatElement.Preview(line.Text, LongestText), line.SenderUserId), NotificationScreenPositionId.MiddleRight);
     }

@@ -43,6 +43,11 @@ public class DailyBonusDialog : QuiltarState
         base.OnLevelLoaded();
         _behaviour = ContentManager.GetComponent<DailyBonusDialogBehaviour>()!;
         _behaviour.Initialize(_pushParams!.DailyBonusInfo, GameResources);
+        // Whoever waits for midnight sees the next gift.
+        Heard.Changed(_gameInfo!.Users, user =>
+        {
+            if (user is { IsPlayer: true, DailyBonus.IsAvailable: true }) _behaviour.Initialize(user.DailyBonus, GameResources);
+        });
     }
 
     private IEnumerator CollectDailyBonus(DailyBonusView view, ResourceArray reward)

@@ -18,6 +18,12 @@ public sealed class DailyQuestDialogBehaviour : QuiltarBehaviour<DailyQuestDialo
 
     public void UpdateView(DailyQuestInstanceCollection quests, IGameResources resources)
     {
+        // At midnight others take their place.
+        foreach (var (id, gone) in _views.Where(pair => quests.GetValue(pair.Key) == null).ToArray())
+        {
+            gone.Host.Destroy();
+            _views.Remove(id);
+        }
         var hasMain = false;
         foreach (var quest in quests)
         {

@@ -8,7 +8,7 @@ namespace Brindlemor.Game.Screens.Social;
 internal sealed class ReadMail(GameInfo world, IUserSettings settings)
 {
     /// <summary>A server's clock is never quite this one, in seconds.</summary>
-    private const int ClockError = 60;
+    public const int ClockError = 60;
 
     private (string Key, ITextNotification[] Mail)[] Pages =>
     [
