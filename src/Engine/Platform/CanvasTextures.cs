@@ -34,13 +34,9 @@ internal sealed class CanvasTextures
     private const int WrapT = 0x2803;
     private const int ClampToEdge = 0x812F;
 
-    /// <summary>Thin strokes are drawn a little stronger, else small text looks weak on a dark ground.</summary>
-    private static readonly uint[] Strengths = [.. Enumerable.Range(0, 256).Select(covered => (uint)(255 * MathF.Pow(covered / 255f, 0.75f) + 0.5f) << 24 | 0xFFFFFF)];
-
     private readonly Stage _stage;
     private readonly Dictionary<PictureFile, Entry> _files = [];
     private readonly List<PictureFile> _unused = [];
-    private uint[] _rows = [];
     private CanvasTexture _sheet;
     private Lazy<TextureImage>? _nextSheet;
     private bool _isHalved;
@@ -92,10 +88,7 @@ internal sealed class CanvasTextures
     {
         var (from, to) = glyphs.Changed;
         if (from >= to) return;
-        var covered = glyphs.Pixels.AsSpan(from * glyphs.Width, (to - from) * glyphs.Width);
-        if (_rows.Length < covered.Length) _rows = new uint[covered.Length];
-        for (var i = 0; i < covered.Length; i++) _rows[i] = Strengths[covered[i]];
-        fixed (uint* rows = _rows) Rlgl.UpdateTexture(_sheet.Id, 0, from, glyphs.Width, to - from, PixelFormat.UncompressedR8G8B8A8, rows);
+        fixed (uint* rows = &glyphs.Pixels[from * glyphs.Width]) Rlgl.UpdateTexture(_sheet.Id, 0, from, glyphs.Width, to - from, PixelFormat.UncompressedR8G8B8A8, rows);
         glyphs.TakeChanges();
     }
 

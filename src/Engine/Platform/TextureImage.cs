@@ -56,6 +56,19 @@ internal sealed unsafe class TextureImage : IDisposable
         }
     }
 
+    /// <summary>The pixels of a small picture, red in the lowest byte.</summary>
+    /// <exception cref="InvalidDataException">It is damaged.</exception>
+    public static uint[] ReadPixels(ReadOnlySpan<byte> file, out int width, out int height)
+    {
+        var picture = Raylib.LoadImageFromMemory(".png", file.ToArray());
+        if (!Raylib.IsImageValid(picture)) throw new InvalidDataException("A glyph's picture is damaged");
+        Raylib.ImageFormat(ref picture, Format);
+        (width, height) = (picture.Width, picture.Height);
+        var pixels = new Span<uint>(picture.Data, width * height).ToArray();
+        Raylib.UnloadImage(picture);
+        return pixels;
+    }
+
     public static TextureImage Empty(int width, int height)
     {
         var image = new TextureImage(width, height);

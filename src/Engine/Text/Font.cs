@@ -1,5 +1,3 @@
-using static StbTrueTypeSharp.StbTrueType;
-
 namespace Brindlemor.Engine.Text;
 
 public enum FontWeight
@@ -9,36 +7,30 @@ public enum FontWeight
     Bold,
 }
 
-/// <summary>A font file. Fonts lie beside the program and never change, so all games of a process share them.</summary>
-public sealed unsafe class Font
+/// <summary>Which glyph shows a character, how wide it is and how it looks. Fonts never change, so all games of a process share them.</summary>
+public abstract class Font
 {
     private static readonly Lazy<Font>[] Weights = [.. Enum.GetValues<FontWeight>().Select(weight => new Lazy<Font>(() => Read(weight)))];
-
-    private readonly stbtt_fontinfo _font;
-    private readonly float _unit;
 
     // Filled when a character is first needed. Two threads that fill the same place write the same number.
     private readonly int[] _glyphs = new int[char.MaxValue + 1];
     private readonly float[] _advances;
 
-    /// <exception cref="InvalidDataException">The file is no TrueType font.</exception>
-    public Font(string name, byte[] file)
-    {
-        Name = name;
-        _font = CreateFont(file, 0) ?? throw new InvalidDataException($"'{name}' is no TrueType font");
-        _unit = stbtt_ScaleForMappingEmToPixels(_font, 1);
-        _advances = new float[_font.numGlyphs];
-    }
+    private protected Font(string name, int glyphs) => (Name, _advances) = (name, new float[glyphs]);
 
     public string Name { get; }
 
+    /// <summary>Its glyphs are coloured pictures, which no text colour changes.</summary>
+    internal virtual bool IsColored => false;
+
     public static Font Of(FontWeight weight) => Weights[(int)weight].Value;
 
+    /// <summary>0: the font doesn't know the character.</summary>
     public int GlyphOf(int character)
     {
-        if (character >= _glyphs.Length) return stbtt_FindGlyphIndex(_font, character);
+        if (character >= _glyphs.Length) return FindGlyph(character);
         ref var glyph = ref _glyphs[character];
-        if (glyph == 0) glyph = stbtt_FindGlyphIndex(_font, character) + 1;
+        if (glyph == 0) glyph = FindGlyph(character) + 1;
         return glyph - 1;
     }
 
@@ -46,30 +38,23 @@ public sealed unsafe class Font
     public float AdvanceOf(int glyph)
     {
         ref var advance = ref _advances[glyph];
-        if (advance != 0) return advance;
-        int width, bearing;
-        stbtt_GetGlyphHMetrics(_font, glyph, &width, &bearing);
-        return advance = width * _unit;
+        return advance != 0 ? advance : advance = Measure(glyph);
     }
 
     /// <summary>The pixels that a glyph covers, from its place on the baseline, y downward.</summary>
     /// <param name="shift">How far right of a whole pixel it begins.</param>
-    internal (int X, int Y, int Width, int Height) BoxOf(int glyph, float size, float shift)
-    {
-        int left, top, right, bottom;
-        stbtt_GetGlyphBitmapBoxSubpixel(_font, glyph, size * _unit, size * _unit, shift, 0, &left, &top, &right, &bottom);
-        return (left, top, right - left, bottom - top);
-    }
+    internal abstract (int X, int Y, int Width, int Height) BoxOf(int glyph, float size, float shift);
 
-    /// <summary>Writes how much of each pixel a glyph covers, from 0 to 255.</summary>
-    internal void Draw(int glyph, float size, float shift, Span<byte> pixels, int width, int height, int stride)
-    {
-        fixed (byte* target = pixels) stbtt_MakeGlyphBitmapSubpixel(_font, target, width, height, stride, size * _unit, size * _unit, shift, 0, glyph);
-    }
+    /// <summary>Writes the pixels of a glyph, each with its strength in the highest byte.</summary>
+    internal abstract void Draw(int glyph, float size, float shift, Span<uint> pixels, int width, int height, int stride);
 
-    private static Font Read(FontWeight weight)
+    private protected abstract int FindGlyph(int character);
+
+    private protected abstract float Measure(int glyph);
+
+    private static OutlineFont Read(FontWeight weight)
     {
         var path = Path.Combine(AppContext.BaseDirectory, "resources", "fonts", $"Inter-{weight}.ttf");
-        return new Font(path, File.ReadAllBytes(path));
+        return new OutlineFont(path, File.ReadAllBytes(path));
     }
 }

@@ -1,7 +1,8 @@
 namespace Brindlemor.Engine.Text;
 
 /// <summary>Where a glyph lies on the sheet, and where it is drawn from its place on the baseline, y downward; all in pixels.</summary>
-internal readonly record struct GlyphPicture(int X, int Y, int Width, int Height, int Left, int Top);
+/// <param name="IsColored">It has colours of its own.</param>
+internal readonly record struct GlyphPicture(int X, int Y, int Width, int Height, int Left, int Top, bool IsColored);
 
 /// <summary>
 /// The glyphs that are in use, each drawn at the very size in pixels that the window needs, and at a quarter of a pixel: so text is
@@ -15,8 +16,9 @@ internal sealed class GlyphSheet
     public const int WhiteSize = 4;
 
     private const int Shifts = 4;
+    private const uint SeeThroughWhite = 0x00FFFFFF;
 
-    private readonly Dictionary<(FontWeight, int Glyph, int Size, int Shift), GlyphPicture> _glyphs = [];
+    private readonly Dictionary<(Font, int Glyph, int Size, int Shift), GlyphPicture> _glyphs = [];
     private int _x;
     private int _y;
     private int _rowHeight;
@@ -24,19 +26,19 @@ internal sealed class GlyphSheet
 
     public int Width { get; private set; }
 
-    /// <summary>How much of each pixel is covered.</summary>
-    public byte[] Pixels { get; private set; } = [];
+    /// <summary>As the graphics card wants them: red in the lowest byte, the strength in the highest.</summary>
+    public uint[] Pixels { get; private set; } = [];
 
     /// <summary>The rows that have changed since somebody took them.</summary>
     public (int From, int To) Changed { get; private set; }
 
     /// <param name="size">In pixels.</param>
     /// <param name="x">The place in pixels; its fraction decides which picture fits.</param>
-    public GlyphPicture Get(FontWeight weight, int glyph, float size, float x)
+    public GlyphPicture Get(Font font, int glyph, float size, float x)
     {
         var shift = (int)((x - MathF.Floor(x)) * Shifts);
-        var key = (weight, glyph, (int)(size * 8 + 0.5f), shift);
-        if (!_glyphs.TryGetValue(key, out var picture)) _glyphs[key] = picture = Draw(Font.Of(weight), glyph, key.Item3 / 8f, (float)shift / Shifts);
+        var key = (font, glyph, (int)(size * 8 + 0.5f), shift);
+        if (!_glyphs.TryGetValue(key, out var picture)) _glyphs[key] = picture = Draw(font, glyph, key.Item3 / 8f, (float)shift / Shifts);
         return picture;
     }
 
@@ -44,7 +46,7 @@ internal sealed class GlyphSheet
     public void Reset(int width)
     {
         Width = width;
-        Pixels = new byte[width * Height];
+        Pixels = new uint[width * Height];
         Clear();
     }
 
@@ -59,9 +61,9 @@ internal sealed class GlyphSheet
     private void Clear()
     {
         _glyphs.Clear();
-        Array.Clear(Pixels);
+        Pixels.AsSpan().Fill(SeeThroughWhite);
         (_x, _y, _rowHeight, _isFull) = (WhiteSize + 1, 0, WhiteSize + 1, false);
-        for (var row = 0; row < WhiteSize; row++) Pixels.AsSpan(row * Width, WhiteSize).Fill(255);
+        for (var row = 0; row < WhiteSize; row++) Pixels.AsSpan(row * Width, WhiteSize).Fill(uint.MaxValue);
         Changed = (0, Height);
     }
 
@@ -76,7 +78,7 @@ internal sealed class GlyphSheet
             return default;
         }
 
-        var picture = new GlyphPicture(_x, _y, width, height, left, top);
+        var picture = new GlyphPicture(_x, _y, width, height, left, top, font.IsColored);
         font.Draw(glyph, size, shift, Pixels.AsSpan(_y * Width + _x), width, height, Width);
         Changed = (Math.Min(Changed.From, _y), Math.Max(Changed.To, _y + height));
         _x += width + 1;

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Text;
 using Brindlemor.Engine.Drawing;
 
@@ -5,18 +7,30 @@ namespace Brindlemor.Engine.Text;
 
 /// <summary>How a text is laid out. All lengths are canvas units.</summary>
 /// <param name="Room">Lines that are longer go on in the next one.</param>
-internal readonly record struct TextShape(float Size, FontWeight Weight, float Room, bool HasTags, bool IsCapitals, bool KeepsDigitsStill);
+/// <param name="Shortens">Lines that are longer end with three dots instead.</param>
+internal readonly record struct TextShape(float Size, FontWeight Weight, float Room, bool HasTags, bool IsCapitals, bool KeepsDigitsStill, bool Shortens);
 
 /// <summary>A glyph and where it begins in its line.</summary>
 /// <param name="Index">The place of its character in the text.</param>
-internal readonly record struct TextGlyph(int Index, int Glyph, FontWeight Weight, Color? Color, float X, float Advance);
+/// <param name="IsLeftward">What follows it in the text stands left of it.</param>
+internal readonly record struct TextGlyph(int Index, int Glyph, Font Font, Color? Color, float X, float Advance, bool IsLeftward = false)
+{
+    /// <summary>Where the caret stands before its character, and behind it.</summary>
+    public float Start => IsLeftward ? X + Advance : X;
+    public float End => IsLeftward ? X : X + Advance;
+}
 
-/// <summary>A line: its glyphs, and its width without the blanks at its end.</summary>
+/// <summary>A line: its glyphs in the order of the text, and its width without the blanks at its end.</summary>
 internal readonly record struct TextLine(int Start, int End, float Width);
 
 /// <summary>Breaks a text into lines and gives each glyph its place. The lists are used again for the next text.</summary>
 internal sealed class TextLayout
 {
+    private const char Dots = '…';
+
+    private bool _isWaiting;
+    private bool _hasLeftward;
+
     public List<TextGlyph> Glyphs { get; } = [];
     public List<TextLine> Lines { get; } = [];
 
@@ -26,15 +40,19 @@ internal sealed class TextLayout
     /// <summary>A word is longer than a line.</summary>
     public bool BreaksWords { get; private set; }
 
+    /// <summary>A character is still looked for in the fonts of the system.</summary>
+    public bool IsWaiting => _isWaiting;
+
     public void Lay(string text, in TextShape shape)
     {
         Glyphs.Clear();
         Lines.Clear();
         Width = 0;
-        BreaksWords = false;
+        BreaksWords = _isWaiting = _hasLeftward = false;
         var tags = new TextTags(shape.Weight);
         int lineStart = 0, wordStart = 0;
         var x = 0f;
+        var isCut = false;
         for (var i = 0; i < text.Length;)
         {
             if (shape.HasTags && text[i] == '<' && tags.Read(text.AsSpan(i)) is > 0 and var length)
@@ -44,55 +62,85 @@ internal sealed class TextLayout
             }
             if (text[i] == '\n')
             {
-                EndLine(lineStart, Glyphs.Count);
+                EndLine(text, lineStart, Glyphs.Count);
                 lineStart = wordStart = Glyphs.Count;
                 x = 0;
+                isCut = false;
                 i++;
                 continue;
             }
 
             Rune.DecodeFromUtf16(text.AsSpan(i), out var character, out var used);
-            var glyph = Glyph(character, shape, tags, i, x);
+            if (isCut || IsUnseen(character))
+            {
+                i += used;
+                continue;
+            }
+            var glyph = Glyph(RightToLeft.Shape(text, i, character, ref used), shape, tags, i, x);
             i += used;
             if (x + glyph.Advance > shape.Room && !Rune.IsWhiteSpace(character) && Glyphs.Count > lineStart)
             {
+                if (shape.Shortens)
+                {
+                    Shorten(lineStart, shape, tags);
+                    isCut = true;
+                    continue;
+                }
                 // A word without room goes on in the next line, and one that fills a whole line is broken.
                 var from = wordStart > lineStart ? wordStart : Glyphs.Count;
                 BreaksWords |= from == Glyphs.Count && wordStart == lineStart;
-                EndLine(lineStart, from);
+                EndLine(text, lineStart, from);
                 x = MoveToNextLine(from);
                 lineStart = wordStart = from;
                 glyph = glyph with { X = x };
             }
             Glyphs.Add(glyph);
             x += glyph.Advance;
+            _hasLeftward |= RightToLeft.Has(character);
             if (character.Value == ' ') wordStart = Glyphs.Count;
         }
-        EndLine(lineStart, Glyphs.Count);
+        EndLine(text, lineStart, Glyphs.Count);
     }
 
-    private static TextGlyph Glyph(Rune character, in TextShape shape, in TextTags tags, int index, float x)
+    /// <summary>Marks that only programs read, and those that choose among pictures of a font which isn't ours. They take no room.</summary>
+    private static bool IsUnseen(Rune character) => character.Value switch
     {
+        < ' ' => character.Value != '\t',
+        < 0x7F => false,
+        (>= 0xFE00 and <= 0xFE0F) or (>= 0x1F3FB and <= 0x1F3FF) => true,
+        _ => Rune.GetUnicodeCategory(character) is UnicodeCategory.Format or UnicodeCategory.Control,
+    };
+
+    private TextGlyph Glyph(Rune character, in TextShape shape, in TextTags tags, int index, float x)
+    {
+        if (character.Value == '\t') character = new Rune(' ');
         if (shape.IsCapitals) character = Rune.ToUpperInvariant(character);
-        // Marks a "<" that opens no tag, and takes no room.
-        if (character.Value == TextTags.Guard) return new TextGlyph(index, 0, tags.Weight, tags.Color, x, 0);
         var font = Font.Of(tags.Weight);
         var glyph = font.GlyphOf(character.Value);
+        if (glyph == 0 && SystemFonts.Find(character.Value, ref _isWaiting) is { } other) (font, glyph) = (other, other.GlyphOf(character.Value));
         var advance = font.AdvanceOf(glyph) * shape.Size;
-        if (!shape.KeepsDigitsStill || character.Value is < '0' or > '9') return new TextGlyph(index, glyph, tags.Weight, tags.Color, x, advance);
+        if (!shape.KeepsDigitsStill || character.Value is < '0' or > '9') return new TextGlyph(index, glyph, font, tags.Color, x, advance);
         var room = font.AdvanceOf(font.GlyphOf('0')) * shape.Size;
-        return new TextGlyph(index, glyph, tags.Weight, tags.Color, x + (room - advance) / 2, room);
+        return new TextGlyph(index, glyph, font, tags.Color, x + (room - advance) / 2, room);
     }
 
-    private void EndLine(int start, int end)
+    /// <summary>Ends a line that is too long with three dots.</summary>
+    private void Shorten(int lineStart, in TextShape shape, in TextTags tags)
     {
-        var width = 0f;
-        for (var i = end - 1; i >= start; i--)
-        {
-            if (Glyphs[i].Glyph == Font.Of(Glyphs[i].Weight).GlyphOf(' ')) continue;
-            width = Glyphs[i].X + Glyphs[i].Advance;
-            break;
-        }
+        var dots = Glyph(new Rune(Dots), shape, tags, 0, 0);
+        while (Glyphs.Count > lineStart + 1 && (Glyphs[^1].X + Glyphs[^1].Advance + dots.Advance > shape.Room || IsBlank(Glyphs[^1]))) Glyphs.RemoveAt(Glyphs.Count - 1);
+        var last = Glyphs[^1];
+        Glyphs.Add(dots with { Index = last.Index + 1, X = last.X + last.Advance });
+    }
+
+    private static bool IsBlank(in TextGlyph glyph) => glyph.Glyph == glyph.Font.GlyphOf(' ');
+
+    private void EndLine(string text, int start, int end)
+    {
+        var last = end - 1;
+        while (last >= start && IsBlank(Glyphs[last])) last--;
+        var width = last >= start ? Glyphs[last].X + Glyphs[last].Advance : 0;
+        if (_hasLeftward) RightToLeft.Order(CollectionsMarshal.AsSpan(Glyphs)[start..(last + 1)], text);
         Lines.Add(new TextLine(start, end, width));
         Width = MathF.Max(Width, width);
     }

@@ -27,11 +27,14 @@ public sealed partial class Label
         var line = LineNear(point.Y);
         var x = point.X - OriginOf(line, Rect.Size).X;
         var (start, end, _) = _layout.Lines[line];
+        var place = EndOf(line);
+        var distance = MathF.Abs(x - XOf(line, place));
         for (var i = start; i < end; i++)
         {
-            if (x < _layout.Glyphs[i].X + _layout.Glyphs[i].Advance / 2) return _layout.Glyphs[i].Index;
+            var other = MathF.Abs(x - _layout.Glyphs[i].Start);
+            if (other < distance) (place, distance) = (_layout.Glyphs[i].Index, other);
         }
-        return EndOf(line);
+        return place;
     }
 
     /// <summary>The lower end of the caret before this character, and its height.</summary>
@@ -76,7 +79,8 @@ public sealed partial class Label
             var origin = OriginOf(line, Rect.Size);
             var middle = origin.Y + HalfCapital * _shape.Size;
             var half = LineHeight * _shape.Size / 2;
-            yield return new Bounds(new Vector2(origin.X + XOf(line, Math.Max(from, StartOf(line))), middle - half), new Vector2(origin.X + XOf(line, Math.Min(to, EndOf(line))), middle + half));
+            float start = XOf(line, Math.Max(from, StartOf(line))), end = XOf(line, Math.Min(to, EndOf(line)));
+            yield return new Bounds(new Vector2(origin.X + MathF.Min(start, end), middle - half), new Vector2(origin.X + MathF.Max(start, end), middle + half));
         }
     }
 
@@ -116,8 +120,8 @@ public sealed partial class Label
         var (start, end, _) = _layout.Lines[line];
         for (var i = start; i < end; i++)
         {
-            if (_layout.Glyphs[i].Index >= place) return _layout.Glyphs[i].X;
+            if (_layout.Glyphs[i].Index >= place) return _layout.Glyphs[i].Start;
         }
-        return start < end ? _layout.Glyphs[end - 1].X + _layout.Glyphs[end - 1].Advance : 0;
+        return start < end ? _layout.Glyphs[end - 1].End : 0;
     }
 }

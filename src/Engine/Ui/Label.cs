@@ -11,15 +11,22 @@ public sealed partial class Label : Graphic
 
     private const float SmallestFontSize = 8;
 
+    /// <summary>A word that fits only below this part of the least size is broken: it is no word of ours.</summary>
+    private const float Readable = 0.6f;
+
     private readonly TextLayout _layout = new();
     private float _preferredWidth = -1;
     private TextShape _shape;
     private Vector2 _room = new(-1);
+    private int _searches;
 
     public string Text { get; set => Set(ref field, value ?? ""); } = "";
     public float FontSize { get; set => Set(ref field, value); } = 26;
 
-    /// <summary>A text that finds no room is drawn smaller, down to this size, and further only when a word would be cut; 0: never.</summary>
+    /// <summary>
+    /// A text that finds no room is drawn smaller, down to this size. Then a line is shortened, and wrapped ones shrink further only when
+    /// a word would be cut, as numbers do. 0: never.
+    /// </summary>
     public float MinFontSize { get; set => Set(ref field, value); }
 
     public FontWeight Weight { get; set => Set(ref field, value); }
@@ -79,9 +86,9 @@ public sealed partial class Label : Graphic
         }
     }
 
-    /// <summary>Has become smaller than it may, or reaches over the sides of its rectangle.</summary>
+    /// <summary>Has become smaller than it may, or shorter, or reaches over the sides of its rectangle.</summary>
     public bool IsTooLong =>
-        Text.Length > 0 && (FittedSize < MinFontSize - 0.01f || _layout.Width > Rect.Width + 1 || _layout.Lines.Count > 1 && _layout.Lines.Count * LineHeight * _shape.Size > Rect.Height + 1);
+        Text.Length > 0 && (FittedSize < MinFontSize - 0.01f || _shape.Shortens || _layout.Width > Rect.Width + 1 || _layout.Lines.Count > 1 && _layout.Lines.Count * LineHeight * _shape.Size > Rect.Height + 1);
 
     internal TextLinks? Links { get; set; }
 
@@ -89,6 +96,7 @@ public sealed partial class Label : Graphic
     {
         if (Text.Length == 0) return;
         Lay(state.Size);
+        if (_layout.IsWaiting && _searches != SystemFonts.Searches) Outdate();
         var painted = state;
         if (state.TextColor != null) painted.Tint = Drawing.Color.White;
         for (var line = 0; line < _layout.Lines.Count; line++)
@@ -98,7 +106,7 @@ public sealed partial class Label : Graphic
             for (var i = start; i < end; i++)
             {
                 var glyph = _layout.Glyphs[i];
-                painter.Glyph(painted, glyph.Weight, glyph.Glyph, _shape.Size, origin + new Vector2(glyph.X, 0), state.TextColor ?? glyph.Color ?? Links?.ColorAt(glyph.Index) ?? Color);
+                painter.Glyph(painted, glyph.Font, glyph.Glyph, _shape.Size, origin + new Vector2(glyph.X, 0), state.TextColor ?? glyph.Color ?? Links?.ColorAt(glyph.Index) ?? Color);
             }
         }
     }
@@ -115,27 +123,50 @@ public sealed partial class Label : Graphic
     /// <summary>Lays the text out for a rectangle of this size, unless it already is.</summary>
     private void Lay(Vector2 room)
     {
-        // Without wrapping and shrinking, the room makes no difference.
-        if (!Wraps && MinFontSize == 0) room = new Vector2(float.MaxValue);
+        // What neither wraps nor shrinks needs no room.
+        if (MinFontSize == 0) room = new Vector2(Wraps ? room.X : float.MaxValue, float.MaxValue);
         if (room == _room) return;
         _room = room;
+        _searches = SystemFonts.Searches;
         for (var size = FontSize; ; size = size > MinFontSize ? MathF.Max(size - 1, MinFontSize) : size - 1)
         {
             _shape = Shape(size, Wraps ? room.X : float.MaxValue);
             _layout.Lay(Text, _shape);
             if (MinFontSize == 0 || size <= SmallestFontSize || Fits(room, size)) return;
+            if (size > MinFontSize || Wraps || !HasWords) continue;
+            // A number that is cut would be another one.
+            _shape = Shape(size, room.X) with { Shortens = true };
+            _layout.Lay(Text, _shape);
+            return;
         }
     }
 
     private bool Fits(Vector2 room, float size) =>
-        _layout.Width <= room.X + 0.2f && (!_layout.BreaksWords || BreaksWords && size <= MinFontSize) && (size <= MinFontSize || _layout.Lines.Count * LineHeight * size <= room.Y + 0.2f);
+        _layout.Width <= room.X + 0.2f && (!_layout.BreaksWords || size <= MinFontSize * (BreaksWords ? 1 : Readable)) && (size <= MinFontSize || _layout.Lines.Count * LineHeight * size <= room.Y + 0.2f);
 
-    private TextShape Shape(float size, float room) => new(size, Weight, room, HasTags, IsCapitals, KeepsDigitsStill);
+    private bool HasWords
+    {
+        get
+        {
+            foreach (var character in Text)
+            {
+                if (char.IsLetter(character)) return true;
+            }
+            return false;
+        }
+    }
+
+    private TextShape Shape(float size, float room) => new(size, Weight, room, HasTags, IsCapitals, KeepsDigitsStill, false);
 
     private void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
+        Outdate();
+    }
+
+    private void Outdate()
+    {
         _preferredWidth = -1;
         _room = new Vector2(-1);
         Host?.Get<UiRect>()?.LayoutChanged();

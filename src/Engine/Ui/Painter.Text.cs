@@ -10,14 +10,15 @@ public sealed partial class Painter
     internal float PixelsPerUnit { get; set; } = 1;
 
     /// <summary>Draws a glyph at its place on the baseline, in canvas units from the lower left corner of the rectangle.</summary>
-    internal void Glyph(in PaintState state, FontWeight weight, int glyph, float size, Vector2 place, Color color)
+    internal void Glyph(in PaintState state, Font font, int glyph, float size, Vector2 place, Color color)
     {
         ref readonly var toScreen = ref state.ToScreen;
         var pixels = size * PixelsPerUnit;
         var point = Vector2.Transform(place, toScreen);
         var isUpright = toScreen.M12 == 0 && toScreen.M21 == 0 && MathF.Abs(toScreen.M11 - PixelsPerUnit) < 1e-4f && MathF.Abs(toScreen.M22 - PixelsPerUnit) < 1e-4f;
-        var picture = Glyphs.Get(weight, glyph, pixels, isUpright ? point.X : 0);
+        var picture = Glyphs.Get(font, glyph, pixels, isUpright ? point.X : 0);
         if (picture.Width == 0) return;
+        if (picture.IsColored) color = Color.White with { A = color.A };
 
         Vector2 texelFrom = new(picture.X, picture.Y + picture.Height), texelTo = new(picture.X + picture.Width, picture.Y);
         if (isUpright)

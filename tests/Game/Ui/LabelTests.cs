@@ -33,6 +33,19 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void A_long_name_is_shortened_where_it_could_not_be_read_and_a_number_never()
+    {
+        var name = _page.Text(Theme.Name, 0, 0, 200);
+        name.Text = "Maximilian Alexander of the Three Rivers";
+        var price = _page.Text(Theme.Name, 0, 100, 100);
+        price.Text = "1 234 567 890";
+        _screen.Show();
+        Assert.Equal(name.MinFontSize, name.FittedSize);
+        Assert.True(name.IsTooLong);
+        Assert.InRange(price.FittedSize, 8, price.MinFontSize - 1);
+    }
+
+    [Fact]
     public void Tags_take_no_room_and_what_players_wrote_shows_as_it_is()
     {
         var label = _page.Text(Theme.Text, 0, 0, 900);

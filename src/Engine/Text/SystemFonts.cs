@@ -1,0 +1,128 @@
+using System.Collections.Concurrent;
+
+namespace Brindlemor.Engine.Text;
+
+/// <summary>
+/// The fonts of the system, for scripts and emoji that the game's own lacks. Nobody looks for them before the first such character is
+/// to be shown, and no frame waits: it comes when it is found.
+/// </summary>
+internal static class SystemFonts
+{
+    /// <summary>Beginnings of the names of those that know much and look plain, the best first. They are tried before all others.</summary>
+    private static readonly string[] Preferred =
+    [
+        "NotoColorEmoji", "Apple Color Emoji", "seguiemj", "NotoSans-Regular", "NotoSansCJK-Regular", "DejaVuSans.ttf", "segoeui.ttf", "arial.ttf", "Arial Unicode",
+        "ArialHB", "GeezaPro", "YuGothM", "YuGothR", "meiryo.ttc", "msgothic", "Hiragino Sans", "PingFang", "msyh.ttc", "malgun.ttf", "seguisym", "Apple Symbols",
+    ];
+
+    private static readonly string[] Fancy = ["Bold", "Black", "Light", "Thin", "Medium", "Italic", "Oblique", "Condensed", "Serif", "Mono", "Looped", "Nastaliq", "Kufi"];
+
+    private const int Smile = 0x1F600;
+
+    private static readonly ConcurrentDictionary<int, Font?> Known = [];
+    private static readonly HashSet<int> Asked = [];
+    private static readonly Queue<int> Waiting = [];
+    private static readonly List<(FontFile File, Font Font)> Opened = [];
+    private static string[]? s_files;
+    private static bool s_isSearching;
+    private static volatile int s_searches;
+
+    /// <summary>Grows when a search has ended. Texts that waited for it are laid out anew.</summary>
+    public static int Searches => s_searches;
+
+    /// <summary>The font for a character; none when there is none, or none yet.</summary>
+    public static Font? Find(int character, ref bool isWaiting)
+    {
+        if (Known.TryGetValue(character, out var font)) return font;
+        isWaiting = true;
+        lock (Asked)
+        {
+            if (!Asked.Add(character)) return null;
+            Waiting.Enqueue(character);
+            if (s_isSearching) return null;
+            s_isSearching = true;
+        }
+        ThreadPool.QueueUserWorkItem(static _ => Search());
+        return null;
+    }
+
+    private static void Search()
+    {
+        while (true)
+        {
+            int character;
+            lock (Asked)
+            {
+                s_isSearching = Waiting.TryDequeue(out character);
+                if (!s_isSearching) break;
+            }
+            Known[character] = Search(character);
+        }
+        s_searches++;
+    }
+
+    private static Font? Search(int character)
+    {
+        if (s_files == null)
+        {
+            s_files = ListFonts();
+            // Opened first: other fonts have some of the emoji, too, without colours.
+            Search(Smile);
+        }
+        foreach (var (_, font) in Opened)
+        {
+            if (font.GlyphOf(character) != 0) return font;
+        }
+        foreach (var path in s_files)
+        {
+            if (Opened.Exists(opened => opened.Font.Name == path)) continue;
+            FontFile? file = null;
+            try
+            {
+                file = new FontFile(path);
+                if (file.Open(character) is { } font)
+                {
+                    Opened.Add((file, font));
+                    return font;
+                }
+            }
+            catch (Exception)
+            {
+                // One font that can't be read: there are others.
+            }
+            file?.Dispose();
+        }
+        return null;
+    }
+
+    private static string[] Folders()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        if (OperatingSystem.IsWindows())
+            return [Environment.GetFolderPath(Environment.SpecialFolder.Fonts), Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Microsoft", "Windows", "Fonts")];
+        if (OperatingSystem.IsMacOS()) return ["/System/Library/Fonts", "/Library/Fonts", Path.Combine(home, "Library", "Fonts")];
+        return ["/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".local", "share", "fonts"), Path.Combine(home, ".fonts")];
+    }
+
+    private static string[] ListFonts()
+    {
+        var deep = new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 5 };
+        try
+        {
+            return [.. Folders().Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", deep)).Where(IsFont).OrderBy(RankOf)];
+        }
+        catch (IOException)
+        {
+            return [];
+        }
+
+        static bool IsFont(string path) => Path.GetExtension(path).ToUpperInvariant() is ".TTF" or ".OTF" or ".TTC";
+    }
+
+    private static int RankOf(string path)
+    {
+        var name = Path.GetFileName(path);
+        var place = Array.FindIndex(Preferred, each => name.StartsWith(each, StringComparison.OrdinalIgnoreCase));
+        return place >= 0 ? place : Preferred.Length + Fancy.Count(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+    }
+}
