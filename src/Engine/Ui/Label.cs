@@ -86,6 +86,16 @@ public sealed partial class Label : Graphic
         }
     }
 
+    /// <summary>How wide the text is as it is drawn.</summary>
+    public float FittedWidth
+    {
+        get
+        {
+            Lay(Rect.Size);
+            return _layout.Width;
+        }
+    }
+
     /// <summary>Has become smaller than it may, or shorter, or reaches over the sides of its rectangle.</summary>
     public bool IsTooLong =>
         Text.Length > 0 && (FittedSize < MinFontSize - 0.01f || _shape.Shortens || _layout.Width > Rect.Width + 1 || _layout.Lines.Count > 1 && _layout.Lines.Count * LineHeight * _shape.Size > Rect.Height + 1);

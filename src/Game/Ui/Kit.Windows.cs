@@ -36,7 +36,13 @@ public sealed partial class Kit
     /// <summary>A window of any size.</summary>
     /// <param name="footer">How high the buttons at its lower edge are.</param>
     /// <param name="hasVeil">Darkens what lies behind it, and keeps it from being clicked.</param>
-    public Window Window(float width, float height, float footer = 112, bool hasVeil = true) => new(this, WindowHost(width, height, hasVeil)) { FooterHeight = footer };
+    public Window Window(float width, float height, float footer = 112, bool hasVeil = true)
+    {
+        var veil = hasVeil ? Veil() : null;
+        var window = Child(_root, width, height);
+        window.Rect.Pin(Alignment.MiddleCenter);
+        return new Window(this, window) { FooterHeight = footer, Veil = veil };
+    }
 
     /// <summary>A picture, a text and buttons. Its window grows with the text.</summary>
     public Notice Notice(bool hasHeading = false)
@@ -153,19 +159,11 @@ public sealed partial class Kit
         return button;
     }
 
-    private Engine.Scenes.SceneObject WindowHost(float width, float height, bool hasVeil)
-    {
-        if (hasVeil) Veil();
-        var window = Child(_root, width, height);
-        window.Rect.Pin(Alignment.MiddleCenter);
-        return window;
-    }
-
     /// <summary>Darkens what lies behind, and keeps it from being clicked.</summary>
-    public void Veil()
+    public Veil Veil()
     {
         var veil = Layer("veil");
         veil.Add(new ColorRect { Color = Theme.Night.WithAlpha(Theme.VeilAlpha), CatchesPointers = true });
-        veil.Add(new Veil { Alpha = veil.Add(new AlphaGroup { Alpha = 0 }) });
+        return veil.Add(new Veil { Alpha = veil.Add(new AlphaGroup { Alpha = 0 }) });
     }
 }

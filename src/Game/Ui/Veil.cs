@@ -3,38 +3,55 @@ using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.Ui;
 
-/// <summary>Darkens what is behind a dialog and takes its clicks. Of several dialogs only the frontmost has one, so nothing is dark twice.</summary>
+/// <summary>
+/// Darkens what is behind a dialog and takes its clicks. Several together are as dark as one: each only adds what those in front of it
+/// leave, so that nothing lights up while one dialog comes or goes over another.
+/// </summary>
 public sealed class Veil : Component, ILateSteps
 {
-    private const float FadeTime = 0.15f;
+    private float _strength;
+    private bool _isLeaving;
 
     public required AlphaGroup Alpha { get; init; }
 
+    /// <summary>Another screen takes the place of its window: it stays as it is until that one is there.</summary>
+    public bool IsFollowed { get; set; }
+
+    /// <summary>Fades with its window.</summary>
+    public void Leave() => _isLeaving = !IsFollowed;
+
     public void LateStep(float seconds)
     {
-        var wanted = IsFrontmost() ? 1 : 0;
-        if (Alpha.Alpha != wanted) Alpha.Alpha = Math.Clamp(Alpha.Alpha + (wanted > Alpha.Alpha ? seconds : -seconds) / FadeTime, 0, 1);
-    }
-
-    private bool IsFrontmost()
-    {
-        var canvases = Stage.Ui.Canvases;
-        for (var i = canvases.Count - 1; i >= 0; i--)
+        _strength = Math.Clamp(_strength + (_isLeaving ? -seconds : seconds) / Window.PopOutTime, 0, 1);
+        var light = 1f;
+        for (var i = Stage.Ui.Canvases.Count - 1; i >= 0 && !IsBehind(Stage.Ui.Canvases[i].Host, 2, ref light); i--)
         {
-            // Dialogs lie on a canvas, or on a part of one that is shown and hidden as a whole.
-            if (FindLast(canvases[i].Host, 2) is { } veil) return veil == this;
         }
-        return false;
+        var missing = (1 - (1 - Theme.VeilAlpha) / light) / Theme.VeilAlpha;
+        Alpha.Alpha = _strength * Math.Clamp(missing, 0, 1);
     }
 
-    private static Veil? FindLast(SceneObject host, int depth)
+    protected override void OnEnabled()
     {
-        if (!host.Active) return null;
-        if (host.Get<Veil>() is { IsActive: true } veil) return veil;
+        _isLeaving = false;
+        _strength = Stage.Ui.Canvases.Any(canvas => canvas.Host.GetAllInChildren<Veil>().Any(veil => veil.IsFollowed)) ? 1 : 0;
+    }
+
+    /// <summary>Goes from front to back as far as this one, and tells how much light the others let through.</summary>
+    /// <param name="depth">Dialogs lie on a canvas, or on a part of one that is shown and hidden as a whole.</param>
+    private bool IsBehind(SceneObject host, int depth, ref float light)
+    {
+        if (!host.Active) return false;
+        if (host.Get<Veil>() is { IsActive: true } veil)
+        {
+            if (veil == this) return true;
+            light *= 1 - Theme.VeilAlpha * veil.Alpha.Alpha;
+            return false;
+        }
         for (var i = depth == 0 ? -1 : host.Children.Count - 1; i >= 0; i--)
         {
-            if (FindLast(host.Children[i], depth - 1) is { } found) return found;
+            if (IsBehind(host.Children[i], depth - 1, ref light)) return true;
         }
-        return null;
+        return false;
     }
 }

@@ -16,6 +16,9 @@ public class Window : Area
     public const float Side = 52;
     public const float Top = 152;
 
+    /// <summary>Seconds in which it fades.</summary>
+    public const float PopOutTime = 0.12f;
+
     private const float HeaderMiddle = 66;
     private const float HexWidth = 84;
 
@@ -30,6 +33,9 @@ public class Window : Area
         host.Add(new Picture { Sprite = ui.Sprites["frames/window"], CatchesPointers = true });
         _alpha = host.Add(new AlphaGroup());
     }
+
+    /// <summary>Lies behind it, where it has one.</summary>
+    public Veil? Veil { get; init; }
 
     /// <summary>How wide the content is.</summary>
     public float Inside => Width - 2 * Side;
@@ -121,7 +127,7 @@ public class Window : Area
         Mode = UiAnimationStartId.Imidiatly,
     });
 
-    public UiAnimation PopOut() => Add(new WindowMotion { Alpha = _alpha, Duration = 0.12f, ToAlpha = 0 });
+    public UiAnimation PopOut() => Add(new WindowMotion { Alpha = _alpha, Veil = Veil, Duration = PopOutTime, ToAlpha = 0 });
 
     private void FitTitle()
     {

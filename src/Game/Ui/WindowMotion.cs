@@ -8,9 +8,19 @@ namespace Brindlemor.Game.Ui;
 public sealed class WindowMotion : UiAnimation
 {
     public required AlphaGroup Alpha { get; init; }
+
+    /// <summary>Goes along.</summary>
+    public Veil? Veil { get; init; }
+
     public float FromScale { get; init; } = 1;
     public float FromAlpha { get; init; } = 1;
     public float ToAlpha { get; init; } = 1;
+
+    public override void Play()
+    {
+        Veil?.Leave();
+        base.Play();
+    }
 
     protected override void UpdateAnimation(float normalizedTime)
     {

@@ -58,10 +58,15 @@ internal sealed class StackQueue
             case (PdaStackOperationId.Pop, PdaStackOperationId.PopAll):
                 break;
             default:
-                _operations.Add(next);
+                var place = _operations.Count;
+                while (place > 0 && LiesUnder(_operations[place - 1].Leaving, next.Leaving)) place--;
+                _operations.Insert(place, next);
                 break;
         }
     }
+
+    /// <summary>Of two screens that leave together the upper one goes first: until then the other is seen behind it.</summary>
+    private static bool LiesUnder(TavroAppStateBase? earlier, TavroAppStateBase? next) => earlier?.StackIndex < next?.StackIndex;
 
     public void Clear()
     {

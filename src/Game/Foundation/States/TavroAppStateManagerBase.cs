@@ -209,6 +209,8 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
         var stands = state != null && _states.Contains(state);
         // Who can't be followed stays, unless it wanted to leave by itself.
         if (stands || operation.Leaving != null) Remove(previous, PdaStackOperationId.Set);
+        // What a page has covered is seen behind the window that takes its place, and not nothing.
+        OnSwitchEnd();
         var shown = stands ? state! : previous;
         if (_states.Contains(shown)) yield return Attempt(shown, shown.PlayPushAnimation(PdaStackOperationId.Set));
     }

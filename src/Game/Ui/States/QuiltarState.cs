@@ -58,8 +58,11 @@ public abstract class QuiltarState : TavroAppState
     protected internal override IEnumerator? PlayPushAnimation(PdaStackOperationId op) =>
         (_stateBehaviour as IAnimationTransitionBehaviour)?.PlayShowAnimation();
 
-    protected internal override IEnumerator? PlayPopAnimation(PdaStackOperationId op) =>
-        (_stateBehaviour as IAnimationTransitionBehaviour)?.PlayHideAnimation();
+    protected internal override IEnumerator? PlayPopAnimation(PdaStackOperationId op)
+    {
+        foreach (var veil in ContentManager.Content.SelectMany(content => content.GetAllInChildren<Veil>())) veil.IsFollowed = op == PdaStackOperationId.Set;
+        return (_stateBehaviour as IAnimationTransitionBehaviour)?.PlayHideAnimation();
+    }
 
     // A screen of several scenes finds its view after each of them; its clicks are heard once.
     private void Follow(TavroSceneBehaviour? view)

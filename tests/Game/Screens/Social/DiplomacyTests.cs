@@ -105,7 +105,8 @@ public sealed class DiplomacyTests : NeighborhoodFixture
         Play.Step(1);
         Assert.InRange(Names().Length, 5, 9);
         Assert.Equal("99", _view.Menus[0].Tab.Badge.Text);
-        Assert.All(Rows(), row => Assert.InRange(row.Name!.PreferredWidth * row.Name.FittedSize / row.Name.FontSize, 0, row.Name.Rect.Width + 1));
+        Assert.All(Rows(), row => Assert.InRange(row.Name!.FittedWidth, 0, row.Name.Rect.Width + 1));
+        Assert.All(Rows(), row => Assert.InRange(row.Name!.FittedSize, row.Name.MinFontSize, row.Name.FontSize));
     }
 
     private void Open(int tab)
