@@ -7,8 +7,8 @@ namespace Brindlemor.Engine.Text;
 
 /// <summary>How a text is laid out. All lengths are canvas units.</summary>
 /// <param name="Room">Lines that are longer go on in the next one.</param>
-/// <param name="Shortens">Lines that are longer end with three dots instead.</param>
-internal readonly record struct TextShape(float Size, FontWeight Weight, float Room, bool HasTags, bool IsCapitals, bool KeepsDigitsStill, bool Shortens);
+/// <param name="MostLines">The last of them ends with three dots when there is more; 0: as many as it takes.</param>
+internal readonly record struct TextShape(float Size, FontWeight Weight, float Room, bool HasTags, bool IsCapitals, bool KeepsDigitsStill, int MostLines = 0);
 
 /// <summary>A glyph and where it begins in its line.</summary>
 /// <param name="Index">The place of its character in the text.</param>
@@ -52,7 +52,6 @@ internal sealed class TextLayout
         var tags = new TextTags(shape.Weight);
         int lineStart = 0, wordStart = 0;
         var x = 0f;
-        var isCut = false;
         for (var i = 0; i < text.Length;)
         {
             if (shape.HasTags && text[i] == '<' && tags.Read(text.AsSpan(i)) is > 0 and var length)
@@ -62,16 +61,20 @@ internal sealed class TextLayout
             }
             if (text[i] == '\n')
             {
+                if (Lines.Count + 1 == shape.MostLines)
+                {
+                    Shorten(lineStart, i, shape, tags);
+                    break;
+                }
                 EndLine(text, lineStart, Glyphs.Count);
                 lineStart = wordStart = Glyphs.Count;
                 x = 0;
-                isCut = false;
                 i++;
                 continue;
             }
 
             Rune.DecodeFromUtf16(text.AsSpan(i), out var character, out var used);
-            if (isCut || IsUnseen(character))
+            if (IsUnseen(character))
             {
                 i += used;
                 continue;
@@ -80,11 +83,10 @@ internal sealed class TextLayout
             i += used;
             if (x + glyph.Advance > shape.Room && !Rune.IsWhiteSpace(character) && Glyphs.Count > lineStart)
             {
-                if (shape.Shortens)
+                if (Lines.Count + 1 == shape.MostLines)
                 {
-                    Shorten(lineStart, shape, tags);
-                    isCut = true;
-                    continue;
+                    Shorten(lineStart, i - used, shape, tags);
+                    break;
                 }
                 // A word without room goes on in the next line, and one that fills a whole line is broken.
                 var from = wordStart > lineStart ? wordStart : Glyphs.Count;
@@ -124,13 +126,12 @@ internal sealed class TextLayout
         return new TextGlyph(index, glyph, font, tags.Color, x + (room - advance) / 2, room);
     }
 
-    /// <summary>Ends a line that is too long with three dots.</summary>
-    private void Shorten(int lineStart, in TextShape shape, in TextTags tags)
+    /// <summary>Ends a line with three dots for all that follows.</summary>
+    private void Shorten(int lineStart, int index, in TextShape shape, in TextTags tags)
     {
-        var dots = Glyph(new Rune(Dots), shape, tags, 0, 0);
-        while (Glyphs.Count > lineStart + 1 && (Glyphs[^1].X + Glyphs[^1].Advance + dots.Advance > shape.Room || IsBlank(Glyphs[^1]))) Glyphs.RemoveAt(Glyphs.Count - 1);
-        var last = Glyphs[^1];
-        Glyphs.Add(dots with { Index = last.Index + 1, X = last.X + last.Advance });
+        var dots = Glyph(new Rune(Dots), shape, tags, index, 0);
+        while (Glyphs.Count > lineStart && (Glyphs[^1].X + Glyphs[^1].Advance + dots.Advance > shape.Room || IsBlank(Glyphs[^1]))) Glyphs.RemoveAt(Glyphs.Count - 1);
+        Glyphs.Add(dots with { X = Glyphs.Count > lineStart ? Glyphs[^1].X + Glyphs[^1].Advance : 0 });
     }
 
     private static bool IsBlank(in TextGlyph glyph) => glyph.Glyph == glyph.Font.GlyphOf(' ');

@@ -24,10 +24,13 @@ public sealed partial class Label : Graphic
     public float FontSize { get; set => Set(ref field, value); } = 26;
 
     /// <summary>
-    /// A text that finds no room is drawn smaller, down to this size. Then a line is shortened, and wrapped ones shrink further only when
-    /// a word would be cut, as numbers do. 0: never.
+    /// A text that finds no room is drawn smaller, down to this size. Then it is shortened; only numbers, and words of ours that would be
+    /// cut, shrink further. 0: never.
     /// </summary>
     public float MinFontSize { get; set => Set(ref field, value); }
+
+    /// <summary>Frames that are as wide as their text end here.</summary>
+    public float MaxWidth { get; set => Set(ref field, value); } = float.MaxValue;
 
     public FontWeight Weight { get; set => Set(ref field, value); }
     public Alignment Alignment { get; set; } = Alignment.MiddleLeft;
@@ -60,7 +63,7 @@ public sealed partial class Label : Graphic
                 _layout.Lay(Text, Shape(FontSize, float.MaxValue));
                 _room = new Vector2(-1);
                 // A line must not break for a rounding error.
-                _preferredWidth = _layout.Width + 0.1f;
+                _preferredWidth = MathF.Min(_layout.Width + 0.1f, MaxWidth);
             }
             return _preferredWidth;
         }
@@ -98,7 +101,7 @@ public sealed partial class Label : Graphic
 
     /// <summary>Has become smaller than it may, or shorter, or reaches over the sides of its rectangle.</summary>
     public bool IsTooLong =>
-        Text.Length > 0 && (FittedSize < MinFontSize - 0.01f || _shape.Shortens || _layout.Width > Rect.Width + 1 || _layout.Lines.Count > 1 && _layout.Lines.Count * LineHeight * _shape.Size > Rect.Height + 1);
+        Text.Length > 0 && (FittedSize < MinFontSize - 0.01f || _shape.MostLines > 0 || _layout.Width > Rect.Width + 1 || _layout.Lines.Count > 1 && _layout.Lines.Count * LineHeight * _shape.Size > Rect.Height + 1);
 
     internal TextLinks? Links { get; set; }
 
@@ -135,6 +138,7 @@ public sealed partial class Label : Graphic
     {
         // What neither wraps nor shrinks needs no room.
         if (MinFontSize == 0) room = new Vector2(Wraps ? room.X : float.MaxValue, float.MaxValue);
+        room.X = MathF.Min(room.X, MaxWidth);
         if (room == _room) return;
         _room = room;
         _searches = SystemFonts.Searches;
@@ -142,10 +146,17 @@ public sealed partial class Label : Graphic
         {
             _shape = Shape(size, Wraps ? room.X : float.MaxValue);
             _layout.Lay(Text, _shape);
-            if (MinFontSize == 0 || size <= SmallestFontSize || Fits(room, size)) return;
-            if (size > MinFontSize || Wraps || !HasWords) continue;
-            // A number that is cut would be another one.
-            _shape = Shape(size, room.X) with { Shortens = true };
+            if (MinFontSize == 0 || size <= SmallestFontSize) return;
+            var height = LineHeight * size;
+            if (Fits(room, size))
+            {
+                if (size > MinFontSize || _layout.Lines.Count == 1 || _layout.Lines.Count * height <= room.Y + 1) return;
+            }
+            else if (size > MinFontSize || Wraps || !HasWords)
+            {
+                continue;
+            }
+            _shape = Shape(size, room.X) with { MostLines = Wraps ? Math.Max(1, (int)((room.Y + 1) / height)) : 1 };
             _layout.Lay(Text, _shape);
             return;
         }
@@ -154,6 +165,7 @@ public sealed partial class Label : Graphic
     private bool Fits(Vector2 room, float size) =>
         _layout.Width <= room.X + 0.2f && (!_layout.BreaksWords || size <= MinFontSize * (BreaksWords ? 1 : Readable)) && (size <= MinFontSize || _layout.Lines.Count * LineHeight * size <= room.Y + 0.2f);
 
+    /// <summary>A number that is cut would be another one.</summary>
     private bool HasWords
     {
         get
@@ -166,7 +178,7 @@ public sealed partial class Label : Graphic
         }
     }
 
-    private TextShape Shape(float size, float room) => new(size, Weight, room, HasTags, IsCapitals, KeepsDigitsStill, false);
+    private TextShape Shape(float size, float room) => new(size, Weight, room, HasTags, IsCapitals, KeepsDigitsStill);
 
     private void Set<T>(ref T field, T value)
     {

@@ -42,6 +42,8 @@ public sealed record Costs(Area Prices, Label Time)
 
 public partial class Area
 {
+    internal const float LongestName = 380;
+
     /// <summary>A level, and nothing else, stands in this hexagon.</summary>
     public Label Level(float cx, float cy, float width = 64)
     {
@@ -58,6 +60,14 @@ public partial class Area
     /// <summary>A text over the map, as wide as it needs.</summary>
     public Label Plate(float cx, float cy, float size = 24) =>
         Plate("plate", cx, cy, 1.84f * size, new TextStyle(size, FontWeight.Bold, Theme.White), TextAlign.Center, 36);
+
+    /// <summary>The name of a player, for a frame that is as wide as it. Some would reach over half the map.</summary>
+    internal static Label NameOf(TextStyle style)
+    {
+        var label = LabelOf(style, Alignment.MiddleLeft);
+        label.MaxWidth = LongestName;
+        return label;
+    }
 
     /// <summary>A text in a frame that is as wide as it needs. Hiding the text hides the frame.</summary>
     public Label Plate(string frame, float x, float cy, float height, TextStyle style, TextAlign align, float margin)

@@ -23,12 +23,9 @@ public sealed class Veil : Component, ILateSteps
     public void LateStep(float seconds)
     {
         _strength = Math.Clamp(_strength + (_isLeaving ? -seconds : seconds) / Window.PopOutTime, 0, 1);
+        // All of them, for the others may have changed after their own step.
         var light = 1f;
-        for (var i = Stage.Ui.Canvases.Count - 1; i >= 0 && !IsBehind(Stage.Ui.Canvases[i].Host, 2, ref light); i--)
-        {
-        }
-        var missing = (1 - (1 - Theme.VeilAlpha) / light) / Theme.VeilAlpha;
-        Alpha.Alpha = _strength * Math.Clamp(missing, 0, 1);
+        for (var i = Stage.Ui.Canvases.Count - 1; i >= 0; i--) Share(Stage.Ui.Canvases[i].Host, 2, ref light);
     }
 
     protected override void OnEnabled()
@@ -37,21 +34,18 @@ public sealed class Veil : Component, ILateSteps
         _strength = Stage.Ui.Canvases.Any(canvas => canvas.Host.GetAllInChildren<Veil>().Any(veil => veil.IsFollowed)) ? 1 : 0;
     }
 
-    /// <summary>Goes from front to back as far as this one, and tells how much light the others let through.</summary>
+    /// <summary>Goes from front to back, and gives each what is left to darken.</summary>
     /// <param name="depth">Dialogs lie on a canvas, or on a part of one that is shown and hidden as a whole.</param>
-    private bool IsBehind(SceneObject host, int depth, ref float light)
+    /// <param name="light">What those in front let through.</param>
+    private static void Share(SceneObject host, int depth, ref float light)
     {
-        if (!host.Active) return false;
+        if (!host.Active) return;
         if (host.Get<Veil>() is { IsActive: true } veil)
         {
-            if (veil == this) return true;
+            veil.Alpha.Alpha = veil._strength * Math.Clamp((1 - (1 - Theme.VeilAlpha) / light) / Theme.VeilAlpha, 0, 1);
             light *= 1 - Theme.VeilAlpha * veil.Alpha.Alpha;
-            return false;
+            return;
         }
-        for (var i = depth == 0 ? -1 : host.Children.Count - 1; i >= 0; i--)
-        {
-            if (IsBehind(host.Children[i], depth - 1, ref light)) return true;
-        }
-        return false;
+        for (var i = depth == 0 ? -1 : host.Children.Count - 1; i >= 0; i--) Share(host.Children[i], depth - 1, ref light);
     }
 }

@@ -64,7 +64,7 @@ public sealed class TextLayoutTests
 
     private TextLayout Lay(string text)
     {
-        _layout.Lay(text, new TextShape(20, FontWeight.Medium, float.MaxValue, false, false, false, false));
+        _layout.Lay(text, new TextShape(20, FontWeight.Medium, float.MaxValue, false, false, false));
         return _layout;
     }
 }

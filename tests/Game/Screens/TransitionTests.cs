@@ -31,9 +31,9 @@ public sealed class TransitionTests : IDisposable
         ((IGameAppTools)_map).OpenUserInfoDialog(_game.World.Player);
         _game.Await<UserProfileState>();
         _game.Step(1);
-        Assert.All(Watch(() => _game.View<UserProfileBehaviour>().ChangeAvatar.Click(), Darkness), dark => Assert.InRange(dark, 0.99, 1.2));
-        Assert.All(Watch(() => _game.Screens.TopState!.Exit(), Darkness), dark => Assert.InRange(dark, 0.99, 1.2));
-        Assert.All(Watch(() => Follow<DiplomacyState>(_game.World, _game.Commands), Darkness), dark => Assert.InRange(dark, 0.99, 1.2));
+        Assert.All(Watch(() => _game.View<UserProfileBehaviour>().ChangeAvatar.Click(), Darkness), dark => Assert.Equal(1, dark, 0.01));
+        Assert.All(Watch(() => _game.Screens.TopState!.Exit(), Darkness), dark => Assert.Equal(1, dark, 0.01));
+        Assert.All(Watch(() => Follow<DiplomacyState>(_game.World, _game.Commands), Darkness), dark => Assert.Equal(1, dark, 0.01));
         var leaving = Watch(() => _game.Screens.TopState!.Exit(), Darkness);
         Assert.All(leaving.Zip(leaving.Skip(1)), pair => Assert.InRange(pair.First - pair.Second, 0, 0.25));
         Assert.Equal(0, leaving[^1]);

@@ -55,7 +55,7 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
             ChatButton = menu.Hex(132, 35, "chat", 80),
             UserInfoFrame = plate.Hang(0.5f),
             UserEmblem = plate.Picture(0, 0, 50),
-            UserName = plate.Part(0, 0, 0, 48).Add(Area.LabelOf(nameStyle, Alignment.MiddleLeft)),
+            UserName = plate.Part(0, 0, 0, 48).Add(Area.NameOf(nameStyle)),
             RealmShieldIcon = plate.Picture(0, 0, 40, "shield").Host,
         });
     }

@@ -82,6 +82,7 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
         var status = frame.Part(0, 0, 206, 64);
         status.Add(new Picture { Sprite = ui.Sprites["frames/plate"] });
         var name = frame.Plate(0, 0);
+        (name.MinFontSize, name.MaxWidth) = (name.FontSize * Theme.LeastFit, Area.LongestName);
         var debug = frame.Paragraph(Theme.Small, 0, 0, 400, align: TextAlign.Center);
         ui.In(debug).Hang();
         debug.IsVisible = false;

@@ -27,7 +27,7 @@ public sealed class WorldMapCapitalFrame : TavroUiFrame, IUiCapitalFrame
         {
             Plate = plate.Hang(0.5f),
             UserIcon = plate.Picture(0, 0, 46),
-            UserName = plate.Part(0, 0, 0, 44).Add(Area.LabelOf(Theme.Text.Of(24).In(Theme.White) with { Weight = FontWeight.Bold }, Alignment.MiddleLeft)),
+            UserName = plate.Part(0, 0, 0, 44).Add(Area.NameOf(Theme.Text.Of(24).In(Theme.White) with { Weight = FontWeight.Bold })),
         });
     }
 
