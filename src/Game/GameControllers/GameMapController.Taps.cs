@@ -52,11 +52,26 @@ public partial class GameMapController
         }
         else if (FindVisibleGroup(tile) is { } group)
         {
+            Advise(selected, group);
             Orders.UnitGroupTapped(group);
         }
         else if (_pushParams.IsGroupTransitionToTileAllowed(tile.Position))
         {
             Orders.TileTapped(tile.Position);
+        }
+    }
+
+    /// <summary>What the player may want of the other army can be had only from beside it.</summary>
+    private void Advise(UnitGroup selected, UnitGroup other)
+    {
+        if (!GameHelpers.IsBeginner(GameInfo.Player) || TileHelpers.GetTileDistance(selected.Position, other.Position) <= 1) return;
+        if (other.UserId != GameInfo.Player.Id)
+        {
+            if (GameInfo.Users.CanAttack(other.UserId)) Tell("game.go_beside_to_attack");
+        }
+        else if (!other.IsTaskAssigned && (selected.Hero == null || other.Hero == null))
+        {
+            Tell("game.go_beside_to_join");
         }
     }
 

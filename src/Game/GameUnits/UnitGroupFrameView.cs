@@ -7,6 +7,7 @@ namespace Brindlemor.Game.GameUnits;
 internal sealed class UnitGroupFrameView(UnitGroup group, IUiUnitGroupFrame frame, GameInfo gameInfo) : IDisposable
 {
     private Vector3 _place;
+    private bool _isFighting;
 
     public IUiUnitGroupFrame Frame => frame;
 
@@ -59,7 +60,9 @@ internal sealed class UnitGroupFrameView(UnitGroup group, IUiUnitGroupFrame fram
         frame.SetUnitCount(CountUnits());
         frame.SetUserName(group.IsBandits ? "units.bandit.name".Localized() : FindOwnerName());
         frame.SetInBattle(group.IsInBattle);
-        frame.SetUnitTask(task?.Type ?? UnitTaskTypeId.Idle);
+        // How the fight goes is told by the battle's own frame, which hangs in the same place.
+        _isFighting = task is UnitBattle { PreparationEnded: true };
+        frame.SetUnitTask(_isFighting ? UnitTaskTypeId.Idle : task?.Type ?? UnitTaskTypeId.Idle);
         if (task == null) frame.SetProgress(0);
         frame.Mode = FindMode(gameInfo, group, position, selected);
         frame.UpdateFrame();
@@ -72,6 +75,11 @@ internal sealed class UnitGroupFrameView(UnitGroup group, IUiUnitGroupFrame fram
         {
             frame.SetProgress(task.Progress);
             frame.SetProgressTime(TimeSpan.FromSeconds(task.EstimatedTime - task.ElapsedTime));
+            if (!_isFighting && task is UnitBattle { PreparationEnded: true })
+            {
+                _isFighting = true;
+                frame.SetUnitTask(UnitTaskTypeId.Idle);
+            }
         }
         if (frame.Anchor == figure && _place == figure.WorldPosition) return;
         frame.Anchor = figure;

@@ -3,7 +3,12 @@ namespace Brindlemor.Game.GameViewCommon;
 /// <summary>Small questions about the world being played that several screens ask.</summary>
 public static class GameHelpers
 {
+    private const int LastLevelOfBeginners = 5;
+
     private static int PlayerId => GameInfo.Instance?.Player.Id ?? UserIds.Nobody;
+
+    /// <summary>Who has played so little that he is told more.</summary>
+    public static bool IsBeginner(IUserInfo player) => player.Level.Level <= LastLevelOfBeginners;
 
     public static int GetAttackerUserId(UnitBattle battle) => battle.UserId;
 

@@ -18,6 +18,9 @@ public interface ITavroUiController
     void UpdateFrames();
 }
 
+/// <summary>What the panels along the edges of a canvas leave free, in canvas units from its lower left corner. The right side has none.</summary>
+public readonly record struct FrameRoom(float Left, float Bottom, float Top);
+
 /// <summary>The canvas over a world: a layer of frames that follow things in it, the counters and buttons, and the menus on top.</summary>
 public abstract class TavroUiController : TavroScenelet, ITavroUiController
 {
@@ -61,11 +64,8 @@ public abstract class TavroUiController : TavroScenelet, ITavroUiController
 
     public virtual void EnableLayer(UiLayerId layer, bool enabled) => GetLayerRoot(layer)?.Active = enabled;
 
-    /// <summary>
-    /// Between which heights a frame from left to right can be seen and pressed, in canvas units from below; none where nothing lies over
-    /// the frames.
-    /// </summary>
-    protected internal virtual (float Bottom, float Top)? FindRoom(Vector2 canvas, float left, float right) => null;
+    /// <summary>Where a frame that reaches from left to right can be seen and pressed; none where nothing lies over the frames.</summary>
+    protected internal virtual FrameRoom? FindRoom(Vector2 canvas, float left, float right) => null;
 
     internal void AddFrame(ITavroUiFrame frame) => _frames.Add(frame);
 

@@ -106,12 +106,20 @@ public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
     private void KeepClear(Vector2 place)
     {
         if (_canvas == null || UiManager?.FindRoom(_canvas.Size, place.X, place.X) == null) return;
+        // How far beyond each side the place is.
+        var (left, right, below, above) = (MathF.Min(0, place.X), MathF.Max(0, place.X - _canvas.Size.X), MathF.Min(0, place.Y), MathF.Max(0, place.Y - _canvas.Size.Y));
+        foreach (var part in _placed)
+        {
+            var x = part.AnchoredPosition.X - part.Pivot.X * part.Width;
+            var inside = MathF.Min(MathF.Max(x, RoomFor(part).Left + left), _canvas.Size.X + right - part.Width);
+            part.AnchoredPosition += new Vector2(inside - x, 0);
+        }
         _placed.Sort(static (a, b) => Top(b).CompareTo(Top(a)));
         var limit = float.MaxValue;
         foreach (var part in _placed)
         {
             if (!part.Host.Active) continue;
-            limit = MathF.Min(limit, RoomFor(part).Top + MathF.Max(0, place.Y - _canvas.Size.Y));
+            limit = MathF.Min(limit, RoomFor(part).Top + above);
             if (Top(part) <= limit) break;
             part.AnchoredPosition -= new Vector2(0, Top(part) - limit);
             limit = Top(part) - part.Height;
@@ -121,7 +129,7 @@ public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
         {
             var part = _placed[i];
             if (!part.Host.Active) continue;
-            limit = MathF.Max(limit, RoomFor(part).Bottom + MathF.Min(0, place.Y));
+            limit = MathF.Max(limit, RoomFor(part).Bottom + below);
             var bottom = Top(part) - part.Height;
             if (bottom >= limit) break;
             part.AnchoredPosition += new Vector2(0, limit - bottom);
@@ -131,7 +139,7 @@ public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
         static float Top(UiRect part) => part.AnchoredPosition.Y + (1 - part.Pivot.Y) * part.Height;
     }
 
-    private (float Bottom, float Top) RoomFor(UiRect part)
+    private FrameRoom RoomFor(UiRect part)
     {
         var left = part.AnchoredPosition.X - part.Pivot.X * part.Width;
         return UiManager!.FindRoom(_canvas!.Size, left, left + part.Width)!.Value;

@@ -15,9 +15,6 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
     private const float HighlightTime = 0.05f;
     private const float PauseAfterHighlight = 1;
 
-    /// <summary>Until then the player is told that the army waits for a second click.</summary>
-    private const int LastLevelOfBeginners = 5;
-
     private static readonly Vector3 SmallStonesLift = new(0, 0.03f, 0);
     private static readonly Vector3 TimeOffset = new(0, 0.35f, 0);
 
@@ -110,10 +107,11 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
         Host.Destroy();
     }
 
+    /// <summary>A beginner is told, too, that the army waits for a second click.</summary>
     private string Describe(int timeToPass)
     {
         var time = MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(timeToPass)).ToString();
-        return GameInfo.Player.Level.Level <= LastLevelOfBeginners ? "game.click_again".Localized().Fill(time.TrimEnd()) : time;
+        return GameHelpers.IsBeginner(GameInfo.Player) ? "game.click_again".Localized().Fill(time.TrimEnd()) : time;
     }
 
     private void Begin()

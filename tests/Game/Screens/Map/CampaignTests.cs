@@ -13,6 +13,7 @@ using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
+using Brindlemor.LocalServer.World;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
@@ -211,6 +212,18 @@ public sealed class CampaignTests : IDisposable
         question.Exit(PopupCommandId.Ok);
         _game.Step(1);
         Assert.True(!Hero.IsTaskAssigned && _player.Reads("game.order_refused".Localized()));
+    }
+
+    /// <summary>Their signs appear only when the armies stand side by side.</summary>
+    [Theory]
+    [InlineData(UserIds.Bandits, "game.go_beside_to_attack")]
+    [InlineData(GameWorld.PlayerId, "game.go_beside_to_join")]
+    public void A_beginner_learns_that_he_must_go_nearer(int owner, string advice)
+    {
+        var others = _game.Post(_game.FindFree(Hero.Position, 2).Position, UnitTypeId.Archer, 7, owner);
+        _player.GoToAndTap(World.Map[Hero.Position]);
+        _player.GoToAndTap(World.Map[others.Position]);
+        Assert.True(_player.Reads(advice.Localized()));
     }
 
     [Fact]

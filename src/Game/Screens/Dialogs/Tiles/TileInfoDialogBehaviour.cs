@@ -17,7 +17,7 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
     public required SceneObject Characteristics { get; init; }
     public required Func<CharacteristicView> CreateCharacteristic { get; init; }
 
-    /// <summary>What else a chest holds.</summary>
+    /// <summary>What else a chest holds, or how to learn more of a camp.</summary>
     public required Label AdditionalRewardsName { get; init; }
 
     public void Initialize(TileInfo tile, GameRules rules)
@@ -47,8 +47,8 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
         }
 
         CharacteristicHeader.Text = (hasChest ? "game.tiles.bounus_chest.rewards_title" : "tile_characteristics.produces").Localized();
-        AdditionalRewardsName.Text = "game.tiles.bounus_chest.additional_reward_title".Localized();
-        AdditionalRewardsName.IsVisible = hasChest;
+        AdditionalRewardsName.Text = (isCamp ? "game.camp_strength" : "game.tiles.bounus_chest.additional_reward_title").Localized();
+        AdditionalRewardsName.IsVisible = isCamp || hasChest;
         ShowYields(resources, type is TileTypeId.Water or TileTypeId.Ridge ? [] : isCamp || hasChest || tile.IsStronghold ? Coins : rules.GetTileDeposits(type));
     }
 

@@ -23,7 +23,12 @@ public sealed class GameSimpleTextFrame : TavroUiFrame, IUiSimpleTextFrame
         return frame.Add(new GameSimpleTextFrame { Text = text, TextFrame = ui.In(text).Hang(0.5f), Offset = offset });
     }
 
-    public void SetText(string text) => Text.Text = text;
+    public void SetText(string text)
+    {
+        Text.Text = text;
+        // At the edge of the window its place depends on its width.
+        TextFrame.Get<ContentFitter>()!.LayoutNow();
+    }
 
     public void SetColor(Color color) => Text.Color = color;
 

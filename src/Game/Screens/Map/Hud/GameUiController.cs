@@ -22,11 +22,14 @@ public static class GameUiRoot
 /// <summary>The surface of the realm map: its panels, its counters, and the frames that follow things on the map.</summary>
 public sealed partial class GameUiController : BaseUiController, IGameUi, ILateSteps
 {
-    /// <summary>What the counters take of the canvas, with the line of news below them.</summary>
-    private const float CounterHeight = 150;
+    /// <summary>What the counters take of the canvas, with the line of news below them, and at the left the time of a shield.</summary>
+    private const float CounterHeight = 150, ShieldHeight = 204, ShieldWidth = 244;
 
-    /// <summary>So far beside the dock frames begin to make room for it: they glide over it and don't jump.</summary>
-    private const float DockSlope = 80;
+    /// <summary>Of the column of buttons at the left.</summary>
+    private const float ButtonWidth = 132;
+
+    /// <summary>So far beside a panel frames begin to make room for it: they glide past it and don't jump.</summary>
+    private const float Slope = 80;
 
     private bool _hasMoved;
     private Vector2 _window;
@@ -67,9 +70,11 @@ public sealed partial class GameUiController : BaseUiController, IGameUi, ILateS
         base.UpdateFrames();
     }
 
-    protected internal override (float Bottom, float Top)? FindRoom(Vector2 canvas, float left, float right)
+    protected internal override FrameRoom? FindRoom(Vector2 canvas, float left, float right)
     {
-        var beside = MathF.Max(left - (canvas.X + _dock.X) / 2, (canvas.X - _dock.X) / 2 - right);
-        return (_dock.Y * Math.Clamp(1 - beside / DockSlope, 0, 1), canvas.Y - CounterHeight);
+        var besideDock = MathF.Max(left - (canvas.X + _dock.X) / 2, (canvas.X - _dock.X) / 2 - right);
+        return new FrameRoom(ButtonWidth, PartOf(_dock.Y, besideDock), canvas.Y - CounterHeight - PartOf(ShieldHeight - CounterHeight, left - ShieldWidth));
+
+        static float PartOf(float height, float distance) => height * Math.Clamp(1 - distance / Slope, 0, 1);
     }
 }

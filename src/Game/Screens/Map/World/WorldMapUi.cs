@@ -41,10 +41,10 @@ public sealed class WorldMapUi : BaseUiController, IWorldMapUi, IWorldUi_Frames
     }
 
     /// <summary>The plate that tells of the chosen cell lies in the middle.</summary>
-    protected internal override (float Bottom, float Top)? FindRoom(Vector2 canvas, float left, float right)
+    protected internal override FrameRoom? FindRoom(Vector2 canvas, float left, float right)
     {
         var plate = DescriptionTileText.Rect.Parent!;
-        return (MathF.Abs(left + right - canvas.X) < plate.Width + right - left ? plate.Height : 0, canvas.Y);
+        return new FrameRoom(0, MathF.Abs(left + right - canvas.X) < plate.Width + right - left ? plate.Height : 0, canvas.Y);
     }
 
     private static string FindName(GameInfo game, TileInfo tile)
