@@ -171,6 +171,8 @@ internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
 
     private bool OpenMenu()
     {
+        // Who is spoken to in a lesson can't reach the button.
+        if (game.Root.ResolveDependency<IGameHintService>() is { IsLoaded: true, TapWaiter: TapWaiter { Root.IsVisible: true } }) return false;
         game.Screens.PushState<SettingsState>(new SettingsState.PushParams(null!, hasExtraButtons: true));
         return Press<SettingsBehaviour>(settings => settings.Home);
     }
@@ -182,12 +184,12 @@ internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
         for (var i = 0; i < 30; i++)
         {
             var parts = game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<T>())
-                .Select(choose).Where(part => part.Host.ActiveInTree).ToList();
+                .Select(choose).Where(part => part.Host.ActiveInTree)
+                .Select(part => part.Host.Get<UiRect>()!).Select(rect => rect.CenterOnCanvas * rect.Canvas!.PixelsPerUnit)
+                .Where(pixel => pixel.X > 0 && pixel.Y > 0 && pixel.X < game.Stage.Screen.Width && pixel.Y < game.Stage.Screen.Height).ToList();
             if (parts.Count > 0)
             {
-                var part = parts[random.Next(parts.Count)];
-                var rect = part.Host.Get<UiRect>()!;
-                Click(rect.CenterOnCanvas * rect.Canvas!.PixelsPerUnit, $"presses {typeof(T).Name}.{part.Host.Name}");
+                Click(parts[random.Next(parts.Count)], $"presses something on {typeof(T).Name}");
                 return true;
             }
             game.Step();

@@ -66,6 +66,10 @@ public sealed class RestlessPlayerTests
         }
 
         // That a login fails on such a line is no fault; an exception that a guard had to catch is one.
-        void CheckLog() => Assert.DoesNotContain(game.Errors, error => error.Contains("   at ", StringComparison.Ordinal));
+        void CheckLog()
+        {
+            var fault = game.Errors.Find(error => error.Contains("   at ", StringComparison.Ordinal));
+            Assert.True(fault == null, fault);
+        }
     }
 }

@@ -170,7 +170,6 @@ internal sealed class Founding(GameWorld world)
 
     private UnitGroupData Disband(UnitGroupData group)
     {
-        world.Armies.Halt(group);
         if (world.Armies.FindHero(group) is { } hero) world.Armies.Wound(hero, group.UserId);
         return world.Armies.Remove(group);
     }

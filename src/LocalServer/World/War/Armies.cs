@@ -97,6 +97,7 @@ internal sealed class Armies(GameWorld world)
     /// <summary>Takes an army from the map; the record tells the game to do the same. Its hero is left behind.</summary>
     public UnitGroupData Remove(UnitGroupData group)
     {
+        Halt(group);
         Groups.Remove(group.Id);
         world.State.RaidOrders.Remove(group.Id);
         return new UnitGroupData { Id = group.Id, Removed = true };

@@ -73,7 +73,8 @@ internal sealed class Merges(GameWorld world)
 
     public void PlaySecond()
     {
-        foreach (var job in Jobs.PlaySecond())
+        // One that ends may take along the army that another one is about.
+        foreach (var job in Jobs.PlaySecond().Where(job => job.Status == TaskStatusId.InProgress))
         {
             Jobs.End(job);
             Join(world.State.Armies.Groups[job.TargetGroupId], world.State.Armies.Groups[job.GroupId], job);
