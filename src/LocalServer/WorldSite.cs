@@ -102,7 +102,8 @@ internal sealed class WorldSite
             Enabled = true,
             IconId = Plan.Icon,
             WinConditionsDescription = texts.Goal,
-            Rewards = Plan.Rewards,
+            // What a lesson gives, it gives once.
+            Rewards = Plan.IsLesson && _main.Player.HasLearned(Plan.Lesson) ? [] : Plan.Rewards,
             Url = Address,
             Type = Plan.Type,
             Size = Plan.Scene?.Bounds ?? Land.Bounds,

@@ -41,7 +41,7 @@ public sealed class WorldsTests : IAsyncLifetime
         {
             await _client.TurnAsync(50 * 60);
             var finish = _client.Events("WorldFinished").Single()["data"]!;
-            Assert.InRange((int)finish["player"]!["rank"]!, 2, 28);
+            Assert.InRange((int)finish["player"]!["realmInfo"]!["rank"]!, 2, 28);
             var first = (await _client.OrderAsync("/game/realm/get-rating-info", """{"startIndex":0,"count":1}"""))[0]!;
             Assert.Equal(((string?)first["name"], 1), ((string?)finish["winner"]!["name"], (int)finish["winner"]!["rank"]!));
             await _client.OrderAsync("/main/main/clear-user-notifications");

@@ -107,7 +107,7 @@ public partial class GameMapController
             return;
         }
 
-        var fitting = storage.CalculateResourcesExcess(stats.TotalStorageCapacity - stats.StorageFilling);
+        var fitting = stats.GetFitting(storage);
         box.CreateLootFrame(GameUi, fitting);
         // What finds no room stays in the box.
         if ((storage - fitting).IsEmpty) box.PlayCollectAnimation();

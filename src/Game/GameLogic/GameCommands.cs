@@ -123,6 +123,8 @@ internal sealed class GameCommands : TavroServiceManager, IGameCommands, IAsyncO
             if (HasFailed(world)) yield break;
             _world = Host.AddChild("World").Add<WorldSession>();
             _world.Initialize(new GameInfo(user, world.Result, login.Timestamp, Stage.Clock));
+            // What becomes of the player in there holds for all worlds.
+            GameInfo.GlobalPlayer = _world.Model.Player;
         }
         Result = login.Result;
         Succeed("");

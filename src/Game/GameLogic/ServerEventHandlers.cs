@@ -40,6 +40,9 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
     /// <summary>For the session itself, which is no screen: the world is over, whoever has heard of it.</summary>
     public event Action? WorldEnded;
 
+    /// <summary>Whether the server has told that the world is over.</summary>
+    public bool IsEndKnown { get; private set; }
+
     /// <summary>From now on nothing is missed.</summary>
     public event Action? BeganToHear;
 
@@ -207,12 +210,11 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
 
     private void TellOfFinish(RewardInfo rewards)
     {
+        IsEndKnown = true;
         Stage.Log.Raise(WorldEnded, nameof(WorldEnded));
         _unheardRewards = _worldFinishedReceived == null ? rewards : null;
         if (_worldFinishedReceived == null) return;
 
-        // The player hears of it now, and not again at the next login.
-        _server.ClearUserNotifications();
         Stage.Log.Raise(_worldFinishedReceived, this, new(_model.Player, rewards), nameof(WorldFinishedReceived));
     }
 

@@ -123,6 +123,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         var request = _server.SetViewRect(ViewRect);
         yield return request;
         if (request.IsCompletedSuccessfully) Model.Sync(request.Result, request.Timestamp);
+        else _isViewRectNew = true;
         _sync.Postpone();
     }
 
@@ -145,29 +146,29 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         if (!Model.World.IsFinished) Model.RealmStats.Sync(data);
     }
 
-    /// <summary>What happened while the connection was gone, nobody tells by himself. At first all is asked for by the load.</summary>
+    /// <summary>What happened while there was no connection, nobody tells by himself. At first all but the end is asked for by the load.</summary>
     private void AskForAllNews()
     {
         if (_hasHeard)
         {
             Sync();
             foreach (var family in Host.Components.OfType<ITimedOperationsHolder>()) family.Sync();
-            StartRoutine(AskForEnd());
         }
         _hasHeard = true;
+        StartRoutine(AskForEnd());
     }
 
     /// <summary>A world that has ended meanwhile stands still. A lesson ends by what the player does.</summary>
     private IEnumerator AskForEnd()
     {
-        if (Model.World.IsFinished || Model.World.Type > WorldTypeId.Debug) yield break;
+        if (_events.IsEndKnown || Model.World.Type > WorldTypeId.Debug) yield break;
         var world = _server.GetWorldInfo();
         yield return world;
         if (world is not { IsCompletedSuccessfully: true, Result.IsFinished: true }) yield break;
         var finish = _server.GetWorldFinishInfo();
         yield return finish;
         // The end may have been told after all.
-        if (!finish.IsCompletedSuccessfully || Model.World.IsFinished) yield break;
+        if (!finish.IsCompletedSuccessfully || _events.IsEndKnown) yield break;
         _events.WorldFinished(finish.Result, finish.Timestamp);
         _events.WorldUpdated(world.Result, world.Timestamp);
     }

@@ -8,6 +8,9 @@ public interface IServerRequest : IAsyncOperation, INamedContext
 {
     /// <summary>The server's time of the answer.</summary>
     long Timestamp { get; }
+
+    /// <summary>Whether the server has said no. Any other failure leaves open what it has done.</summary>
+    bool IsRefused { get; }
 }
 
 public interface IServerRequest<out T> : IServerRequest, IAsyncOperation<T>

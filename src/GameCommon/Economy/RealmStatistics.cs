@@ -46,12 +46,15 @@ public sealed class RealmStatistics
     public bool CanCollectResources(ResourceArray resources) =>
         !resources.IsEmpty && (resources.SumOfStorageResources == 0 || StorageFilling < TotalStorageCapacity);
 
+    /// <summary>What the storehouses would take of it.</summary>
+    public ResourceArray GetFitting(ResourceArray resources) => resources.CalculateResourcesExcess(TotalStorageCapacity - StorageFilling);
+
     /// <summary>Moves what fits from a building into the stock before the server says so; false when nothing is known to wait there.</summary>
     public bool CollectResources(TileId position)
     {
         if (!_storage.TryGetValue(position, out var stored)) return false;
 
-        var collectable = stored.CalculateResourcesExcess(TotalStorageCapacity - StorageFilling);
+        var collectable = GetFitting(stored);
         Resources += collectable;
 
         var rest = stored - collectable;

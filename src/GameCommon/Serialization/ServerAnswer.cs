@@ -12,6 +12,9 @@ public struct ServerDataContext
     public long Timestamp;
 
     public bool IsSuccess;
+
+    /// <summary>The server has said no. Whatever can't be read is neither success nor refusal.</summary>
+    public bool IsRefused;
 }
 
 /// <summary>The envelope in which a server sends the data of an answer, or the reason why there is none.</summary>
@@ -62,6 +65,7 @@ public static class ServerAnswer
             Error = success switch { null => "No error status present in response", false => message, true => "" },
             Timestamp = timestamp,
             IsSuccess = success == true,
+            IsRefused = success == false,
         };
     }
 

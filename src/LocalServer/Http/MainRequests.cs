@@ -1,4 +1,5 @@
 using Brindlemor.LocalServer.Main;
+using Brindlemor.LocalServer.Rules;
 using Brindlemor.LocalServer.Store;
 using Brindlemor.LocalServer.World;
 using static Brindlemor.GameCommon.Serialization.JsonKinds;
@@ -18,7 +19,7 @@ internal static class MainRequests
         table.Add("/main/world/get-finish-info", WorldFormats.Finish, _ => main.Player.Finish ?? throw new Refusal("No world has ended yet"));
         table.Add("/main/world/get-bank", UserFormats.Bank, _ => main.Player.Bank);
         table.Add("/main/main/get-global-rating-info", UserFormats.Rank.List(), arguments =>
-            (main.Current ?? main.Worlds[0]).World.Users.GetRating(arguments.Read("startIndex", Int), arguments.Read("count", Int)));
+            Ranking.GetPage(main.Rulers, main.Clock.Now, arguments.Read("startIndex", Int), arguments.Read("count", Int)));
         table.Add("/main/auth/auth-by-email", UserFormats.User, arguments =>
             main.Accounts.BindEmail(arguments.Read("email", PlainText), arguments.Read("password", PlainText)));
         table.Add("/main/auth/auth-by-fb", UserFormats.User, arguments => main.Accounts.BindFacebook(arguments.Read("facebookId", PlainText)));

@@ -12,7 +12,7 @@ internal static class SessionRequests
         table.Add("/game/world/login", WorldFormats.Login, arguments => main.Enter(site, arguments.Read("heroes", Int.Array()) ?? []));
         table.Add("/game/world/get-info", WorldFormats.World, _ => site.Describe());
         table.Add("/game/world/exit", UserFormats.User, _ => main.Leave());
-        table.Add("/game/user/game-reset", _ => world.Founding.Restart());
+        table.Add("/game/user/game-reset", _ => main.Restart(site));
         table.Add("/game/user/save-user-info", arguments => world.Account.Rename(
             arguments.Read("name", PlainText), arguments.Read("avatarId", Int), arguments.Read("emblemId", Int)));
         table.Add("/game/user/contacts", UserFormats.User.List().In("users"), _ => [.. world.State.Users]);

@@ -1,4 +1,5 @@
 using Brindlemor.LocalServer.Rules;
+using Brindlemor.LocalServer.World;
 
 namespace Brindlemor.LocalServer.Main;
 
@@ -19,6 +20,9 @@ internal sealed class Bank
     public UserBankInfo All => _player.Bank;
 
     public void Add(ResourceArray resources) => All.Resources += resources;
+
+    /// <summary>Gives a new realm what was won elsewhere.</summary>
+    public void Provide(GameWorld world) => world.State.Stock += All.Resources;
 
     public void Unlock(HeroTypeId type)
     {

@@ -43,6 +43,9 @@ internal sealed class MainServer
     /// <summary>The world that the player is in.</summary>
     public WorldSite? Current => Worlds.FirstOrDefault(site => site.Plan.Key == Player.World);
 
+    /// <summary>The player, then those who live with him.</summary>
+    public IReadOnlyList<UserInfoData> Rulers => Current?.World.State.Users ?? [Player.Account];
+
     /// <summary>What a game is told when it logs in, and must show for everything in the worlds.</summary>
     public string Token { get; } = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(20));
 
@@ -54,6 +57,7 @@ internal sealed class MainServer
     {
         if (Current is { World.State.IsFinished: true }) Leave();
         if (Current != null) Player.Learn(Current.World.Player);
+        Player.Account.Rank = Ranking.GetPlace(Rulers, Clock.Now);
         Player.Account.RealmInfo = Current?.World.Player.RealmInfo ?? new UserRealmInfo { UserId = Player.Id };
         Player.Account.RealmInfo.WorldUrl = Current?.Address ?? "";
         return Describe(Player.Account);
@@ -70,9 +74,10 @@ internal sealed class MainServer
         if (site != Current) Depart();
         Renew(site);
         Player.World = site.Plan.Key;
-        if (site.World.Founding.Arrive(Bank.Find(heroes))) site.World.State.Stock += Player.Bank.Resources;
+        if (site.World.Founding.Arrive(Bank.Find(heroes))) Bank.Provide(site.World);
         Player.Introduce(site.World.Player);
         site.World.Player.RealmInfo!.WorldUrl = site.Address;
+        site.World.Fame.Rank();
         site.Sockets.Begin(site.World.Chat.Recall());
         TellOfLosses(site);
 
@@ -81,6 +86,21 @@ internal sealed class MainServer
         login.WsInfo = Describe(site, EventSockets.MainPath);
         login.WsChatInfo = Describe(site, EventSockets.ChatPath);
         return login;
+    }
+
+    /// <summary>Lets the player begin anew in the world.</summary>
+    public void Restart(WorldSite site)
+    {
+        if (!site.Plan.IsLesson)
+        {
+            site.World.Founding.Restart();
+            Bank.Provide(site.World);
+            return;
+        }
+        // A lesson tells its story from one beginning only, where everything is in its place.
+        Player.Learn(site.World.Player);
+        site.Renew();
+        Player.Introduce(site.World.Player);
     }
 
     /// <summary>Takes the player out of the world. The realm is lost, but a lesson waits.</summary>

@@ -64,6 +64,8 @@ internal sealed class Player
         (to.Name, to.AvatarId, to.EmblemId) = (from.Name, from.AvatarId, from.EmblemId);
         (to.Email, to.FacebookId) = (from.Email, from.FacebookId);
         (to.Level, to.TutorialProgress) = (from.Level, from.TutorialProgress);
+        // Fame only grows: files from before it went along know it on one side only.
+        (to.Rating, to.PvpRating) = (Math.Max(from.Rating, to.Rating), Math.Max(from.PvpRating, to.PvpRating));
         to.Version = Math.Max(to.Version, from.Version) + 1;
     }
 }

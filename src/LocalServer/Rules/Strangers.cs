@@ -11,29 +11,25 @@ internal static class Strangers
     /// <summary>From this place on all play equally well, so that every day somebody else has the better of it.</summary>
     private const float Best = 0.85f;
 
+    /// <summary>No world is older, as a day counted from 1970. Those who play where there is no end have done so since then.</summary>
+    private const long FirstDay = 20_700;
+
+    private const float DaysPerAge = 90;
+
     private static readonly RecordFormat<UserRankInfo> Format = new()
     {
         { "name", PlainText },
         { "avatarId", Int },
     };
 
-    private static readonly IReadOnlyList<UserRankInfo> All = RuleTables.Read("Strangers", Format.List());
+    private static readonly UserRankInfo[] All = RuleTables.Read("Strangers", Format.List());
 
     /// <param name="plan">Where they rule.</param>
     /// <param name="age">See <see cref="World.Ending.Age"/>.</param>
-    public static IEnumerable<UserRankInfo> Of(WorldPlan plan, float age) => All.Take(plan.Strangers).Select((stranger, index) =>
-    {
-        var rating = GetRating(plan, index, age);
-        return new UserRankInfo
-        {
-            UserId = FirstId + index,
-            Name = stranger.Name,
-            Level = Neighbor.GetLevel(rating),
-            AvatarId = stranger.AvatarId,
-            Rating = rating,
-            PvpRating = rating / 5,
-        };
-    });
+    public static IEnumerable<UserRankInfo> Of(WorldPlan plan, float age) => All.Take(plan.Strangers).Select((_, index) => Describe(index, GetRating(plan, index, age)));
+
+    /// <summary>All of them, each with what he has won in all worlds.</summary>
+    public static IEnumerable<UserRankInfo> OfAllWorlds(long day) => All.Select((_, index) => Describe(index, GetRating(index, day))).Where(row => row.Rating > 0);
 
     /// <summary>Many are easily overtaken, and a few only by somebody who plays well to the end. All of them grow fastest in the beginning.</summary>
     public static int GetRating(WorldPlan plan, int index, float age)
@@ -44,4 +40,20 @@ internal static class Strangers
         var played = age + (0.95f * rhythm / MathF.Tau * (MathF.Sin((MathF.Tau * age / rhythm) + start) - MathF.Sin(start)));
         return LeastRating + (int)(plan.BestRating * MathF.Pow(place, 2.5f) * MathF.Pow(MathF.Max(played, 0), 0.25f));
     }
+
+    private static int GetRating(int index, long day)
+    {
+        var age = 1 + (Math.Max(0, day - FirstDay) / DaysPerAge);
+        return WorldPlan.All.Where(plan => index < plan.Strangers).Sum(plan => GetRating(plan, index, plan.Minutes > 0 ? 1 : age));
+    }
+
+    private static UserRankInfo Describe(int index, int rating) => new()
+    {
+        UserId = FirstId + index,
+        Name = All[index].Name,
+        Level = Neighbor.GetLevel(rating),
+        AvatarId = All[index].AvatarId,
+        Rating = rating,
+        PvpRating = rating / 5,
+    };
 }

@@ -1,3 +1,5 @@
+using Brindlemor.LocalServer.World.Society;
+
 namespace Brindlemor.LocalServer.World;
 
 /// <summary>The end of a world. Nothing happens there any more, and the player is rewarded for the place that was reached.</summary>
@@ -11,12 +13,15 @@ internal sealed class Ending(GameWorld world)
     /// <summary>How long the world lasts. The end of some stays as far away as it is.</summary>
     public long Duration => world.Plan.Minutes > 0 ? world.Plan.Minutes * 60L : world.State.Now - world.State.StartTime + Never;
 
-    /// <summary>How much of its time is over, from 0 to 1. Where there is no end, all have long been there, and it goes on from 1.</summary>
-    public float Age => world.Plan.Minutes > 0
-        ? Math.Clamp((float)(world.State.Now - world.State.StartTime) / Duration, 0, 1)
-        : 1 + ((float)(world.State.Now - world.State.StartTime) / Never);
+    /// <summary>
+    /// How much of its time is over, from 0 to 1. Where there is no end, all have long been there, and it goes on from 1.
+    /// It grows whenever the places are counted anew, so that these fit.
+    /// </summary>
+    public float Age => world.Plan.Minutes > 0 ? Math.Clamp((float)Counted / Duration, 0, 1) : 1 + ((float)Counted / Never);
 
     public bool IsNear => world.State.StartTime + Duration - world.State.Now < DoorsClose;
+
+    private long Counted => (world.State.Now - world.State.StartTime) / Fame.RankEvery * Fame.RankEvery;
 
     public void PlaySecond()
     {
@@ -56,5 +61,5 @@ internal sealed class Ending(GameWorld world)
 
     /// <summary>A lesson has one reward for everybody.</summary>
     private RewardInfo GetReward() =>
-        (world.Plan.Rewards ?? []).FirstOrDefault(reward => world.Plan.IsLesson || world.Player.Rank <= reward.MaxPlace)?.Rewards ?? new RewardInfo();
+        (world.Plan.Rewards ?? []).FirstOrDefault(reward => world.Plan.IsLesson || world.Player.RealmInfo!.Rank <= reward.MaxPlace)?.Rewards ?? new RewardInfo();
 }

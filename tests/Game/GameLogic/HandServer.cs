@@ -69,6 +69,7 @@ public abstract class HandRequest : IServerRequest
     public string Name { get; set; } = "";
     public object?[] Arguments { get; set; } = [];
     public long Timestamp { get; protected set; }
+    public bool IsRefused => Status == AsyncOperationStatusId.Failure;
     public AsyncOperationStatusId Status { get; protected set; } = AsyncOperationStatusId.Pending;
     public float Progress => 0;
     public string StatusText { get; private set; } = "";

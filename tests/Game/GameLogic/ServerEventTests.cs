@@ -33,7 +33,8 @@ public sealed class ServerEventTests : LogicFixture
         }
         Assert.Equal(["bye"], _heard);
         Assert.Equal((6, 7, 1), (World.Map.Buildings.Count, World.UnitManager.Groups.Count, World.TaskManager.Routes.Count));
-        Assert.Equal("", Server.Asked);
+        // Whoever begins to hear asks whether the world still goes on.
+        Assert.Equal("GetWorldInfo()", Server.Asked);
         Assert.Empty(Logged);
 
         static object? Nothing(Type type) => type == typeof(string) ? "bye" : type.IsValueType ? Activator.CreateInstance(type) : null;
@@ -65,7 +66,6 @@ public sealed class ServerEventTests : LogicFixture
         Pushed.WorldFinished(new() { Player = new() { Id = 1, Version = 2, Relation = UserRelationTypeId.Player, Name = "Ann" } }, 100);
         Assert.Equal(("Ann", ""), (World.Player.Name, Server.Asked));
         Pushed.WorldFinished(new() { Rewards = new() { Xp = 9 } }, 100);
-        Assert.Equal("ClearUserNotifications()", Server.Asked);
         Assert.Equal(["1 wins 9"], _heard);
 
         World.World.IsFinished = true;

@@ -31,6 +31,10 @@ public sealed class WorldSessionTests : LogicFixture
         Seconds(2);
         Assert.Equal("SetViewRect({Min=(10,10), Max=(50,30)})", Server.Asked);
 
+        // Land that didn't come is asked for again.
+        Server.RefuseAll();
+        Seconds(6);
+        Assert.Equal("SetViewRect({Min=(10,10), Max=(50,30)})", Server.Asked);
         Assert.Empty(World.Map.Buildings);
         Answer("SetViewRect", SampleWorld.Payload());
         Assert.NotEmpty(World.Map.Buildings);
@@ -53,12 +57,12 @@ public sealed class WorldSessionTests : LogicFixture
         Assert.Contains("Sync()", Server.Asked);
         Server.RefuseAll();
 
-        // No screen listens yet, so the main server keeps its notice until one does.
+        // No screen listens yet: the first that does hears of it.
         Server.EventHandler!.WorldFinished(new() { Rewards = new() { Xp = 9 } }, 400);
         Assert.Equal("", Server.Asked);
         var heard = 0;
         Commands.ServerEvents!.WorldFinishedReceived += (_, e) => heard += e.RewardsForPlayer.Xp;
-        Assert.Equal((9, "ClearUserNotifications()"), (heard, Server.Asked));
+        Assert.Equal(9, heard);
         Commands.Sync();
         Seconds(100);
         Assert.Equal("", Server.Asked);
@@ -80,14 +84,12 @@ public sealed class WorldSessionTests : LogicFixture
     [InlineData(true, "DropSocketConnection(), LoginWorld(device http://world  ), GetWorldInfo()")]
     public void Nothing_of_a_world_outlasts_it(bool directly, string asked)
     {
-        var player = new UserInfoData { Id = 7 };
-        GameInfo.SyncGlobalPlayer(player, 1);
         var first = PlayAndForget();
         _ = Server.Asked;
         if (!directly) Commands.Reset();
         EnterWorld();
         Assert.Equal(asked, Server.Asked);
-        Assert.Equal(directly ? 7 : null, GameInfo.GlobalPlayer?.Id);
+        Assert.Same(World.Player, GameInfo.GlobalPlayer);
         Assert.Empty(TavroAppRoot.AppTools!.ThreadManager.TimedOperations);
 
         Seconds(40);

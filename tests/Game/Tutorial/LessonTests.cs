@@ -55,6 +55,24 @@ public sealed class LessonTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>After ever more of its steps the player wants to hear all from the beginning.</summary>
+    [Theory]
+    [InlineData("The old king")]
+    [InlineData("Land of your own")]
+    [InlineData("Bad neighbors")]
+    public void Who_begins_a_lesson_anew_comes_to_the_reward(string lesson)
+    {
+        Enter(lesson);
+        for (var deeds = 2; deeds < 40; deeds *= 2)
+        {
+            for (var i = 0; i < deeds && !IsOver; i++) _pupil.PlayUntil(() => IsOver || _pupil.Act(), "something to do");
+            if (IsOver) break;
+            BeginAnew();
+        }
+        _pupil.PlayUntil(() => IsOver, "the reward");
+        Assert.Empty(_game.Errors);
+    }
+
     /// <summary>Each request of the lesson goes wrong the first time.</summary>
     [Theory]
     [InlineData("The old king", """{"success":false}""")]
@@ -183,6 +201,18 @@ public sealed class LessonTests : IDisposable
         hints.Load();
         _game.Until(() => hints.IsLoaded, "the hints");
         return hints;
+    }
+
+    private void BeginAnew()
+    {
+        _game.Open<MainMenuState>(new MainMenuState.PushParams());
+        _game.Await<QuiltarPauseSubstate>();
+        _game.Step(0.5);
+        _game.View<QuiltarPauseBehaviour>().Reset.Click();
+        _game.Await<MessageBoxState>();
+        _game.View<MessageBoxBehaviour>().RedOk.Click();
+        _game.Step(1);
+        _game.Await<TutorialMapState>();
     }
 
     private void Enter(string lesson)

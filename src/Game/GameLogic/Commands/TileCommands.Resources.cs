@@ -57,11 +57,7 @@ internal sealed partial class TileCommands
         Ask(() => Server.GetTilesRect(rects), (answer, timestamp) => Model.Map.Sync(answer, TileIdRect.Empty, timestamp));
 
     /// <summary>As much as the storages have room for.</summary>
-    private ResourceArray GetCollectable(TileId position)
-    {
-        var statistics = Model.RealmStats;
-        return statistics.GetStorage(position).CalculateResourcesExcess(statistics.TotalStorageCapacity - statistics.StorageFilling);
-    }
+    private ResourceArray GetCollectable(TileId position) => Model.RealmStats.GetFitting(Model.RealmStats.GetStorage(position));
 
     private void Collect(IEnumerable<TileId> positions, object once)
     {

@@ -12,6 +12,7 @@ internal abstract class ServerApiRequest<T>(WwwServerApi serverApi, string name,
     private T _result = result;
 
     public long Timestamp => _dataContext.Timestamp;
+    public bool IsRefused => _dataContext.IsRefused;
 
     public T Result
     {

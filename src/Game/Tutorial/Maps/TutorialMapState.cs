@@ -171,7 +171,7 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
             scenario.Finished += (_, _) => isFinished = true;
             scenario.Play();
             while (!isFinished) yield return null;
-            failures = Stage.Time.Now - start < ShortestStep ? failures + 1 : 0;
+            failures = scenario.HasFailed || Stage.Time.Now - start < ShortestStep ? failures + 1 : 0;
         }
     }
 

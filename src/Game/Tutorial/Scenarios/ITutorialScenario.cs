@@ -6,6 +6,9 @@ public interface ITutorialScenario : IDisposable
     /// <summary>The step is over. It never is while <see cref="Play"/> runs.</summary>
     event EventHandler? Finished;
 
+    /// <summary>Nobody did what it tells of. It comes again, but not at once: until then nothing is in the player's way.</summary>
+    bool HasFailed { get; }
+
     void Play();
 }
 

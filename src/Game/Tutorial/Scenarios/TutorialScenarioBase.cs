@@ -21,6 +21,8 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
 
     public event EventHandler? Finished;
 
+    public bool HasFailed { get; protected set; }
+
     protected IGameHintService Hints => field ??= RequireDependency<IGameHintService>();
     protected IGameCommands GameCommands => field ??= RequireDependency<IGameCommands>();
     protected ITutorialHelpTools HelpTools => _helpTools!;
@@ -180,7 +182,13 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
     protected IEnumerator FinishWorld(HeroTypeId unlockedHero)
     {
         using (AppTools!.WaitBox(null)) yield return GameCommands.Tutorial!.FinishWorld();
-        var rewards = World.World.Rewards is [{ Rewards: { } first }, ..] ? first : new RewardInfo();
+        if (World.World.Rewards is not [{ Rewards: { } rewards }, ..])
+        {
+            // Who has had this lesson before gets no empty chest.
+            AppTools.StateManager.PopAll();
+            AppTools.StateManager.PushState<MainMenuState>();
+            yield break;
+        }
         AppTools.StateManager.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(rewards, unlockedHero));
         yield return WaitForDialog();
     }

@@ -6,7 +6,7 @@ namespace Brindlemor.LocalServer.World.Society;
 internal sealed class Fame(GameWorld world)
 {
     /// <summary>So often the others' deeds change the ranking, too.</summary>
-    private const int RankEvery = 60;
+    public const int RankEvery = 60;
 
     private static readonly ResourceArray LevelGift = new(new ResourceValue(ResourceTypeId.Quilnite, 5));
 
@@ -27,8 +27,8 @@ internal sealed class Fame(GameWorld world)
         }
         player.Level = level;
         player.Rating += rating;
-        // A realm that was founded anew begins without fame.
-        player.RealmInfo!.Rating += rating;
+        // A realm that was founded anew begins without fame, and after the end of the world nobody's place changes.
+        if (!world.State.IsFinished) player.RealmInfo!.Rating += rating;
         Rank();
         world.Users.Push(player);
     }
@@ -36,18 +36,19 @@ internal sealed class Fame(GameWorld world)
     public void PlaySecond()
     {
         if ((world.State.Now - world.State.StartTime) % RankEvery != 0) return;
-        var rank = world.Player.Rank;
+        var rank = world.Player.RealmInfo!.Rank;
         Rank();
-        if (world.Player.Rank != rank) world.Users.Push(world.Player);
+        if (world.Player.RealmInfo.Rank != rank) world.Users.Push(world.Player);
     }
 
     public void Rank()
     {
         int[] ratings =
         [
-            .. world.State.Users.Select(user => user.Rating),
+            .. world.State.Users.Select(user => user.RealmInfo!.Rating),
             .. Enumerable.Range(0, world.Plan.Strangers).Select(index => Strangers.GetRating(world.Plan, index, world.Ending.Age)),
         ];
-        foreach (var user in world.State.Users) user.Rank = user.RealmInfo!.Rank = 1 + ratings.Count(rating => rating > user.Rating);
+        foreach (var realm in world.State.Users.Select(user => user.RealmInfo!)) realm.Rank = 1 + ratings.Count(rating => rating > realm.Rating);
+        world.Player.Rank = Ranking.GetPlace(world.State.Users, world.State.Now);
     }
 }

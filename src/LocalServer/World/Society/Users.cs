@@ -29,24 +29,7 @@ internal sealed class Users(GameWorld world)
     public void PushRealm(UserInfoData user) =>
         world.Push("UsersRealmUpdated", new JsonBody().Add("users", UserFormats.Realm.List(), [user.RealmInfo!]));
 
-    /// <summary>One page of the rating list, the best first.</summary>
-    public UserRankInfo[] GetRating(int start, int count)
-    {
-        UserRankInfo[] all =
-        [
-            .. world.State.Users.Select(user => new UserRankInfo
-            {
-                UserId = user.Id,
-                Name = user.Name,
-                Level = user.Level.Level,
-                AvatarId = user.AvatarId,
-                Rating = user.Rating,
-                PvpRating = user.PvpRating,
-            }),
-            .. Strangers.Of(world.Plan, world.Ending.Age),
-        ];
-        UserRankInfo[] page = [.. all.OrderByDescending(row => row.Rating).Skip(Math.Max(start, 0)).Take(Math.Clamp(count, 0, 100))];
-        for (var i = 0; i < page.Length; i++) page[i].Rank = start + i + 1;
-        return page;
-    }
+    /// <summary>One page of the world's ranking, the best first.</summary>
+    public UserRankInfo[] GetRating(int start, int count) => Ranking.GetPage(
+        [.. world.State.Users.Select(user => Ranking.Describe(user, user.RealmInfo!.Rating)), .. Strangers.Of(world.Plan, world.Ending.Age)], start, count);
 }

@@ -52,6 +52,49 @@ public sealed class LostSessionTests : IDisposable
         _game.Await<WorldFinishDialogState>();
     }
 
+    /// <summary>However late that is while the player comes, he is not left on a dead map.</summary>
+    [Theory]
+    [InlineData("assets.json")]
+    [InlineData("/game/world/login")]
+    [InlineData("/game/realm/get-game-rules")]
+    [InlineData("/game/user/contacts")]
+    public void A_world_that_ends_during_the_login_still_hands_out_its_chest(string path)
+    {
+        _game.Servers.Fault = asked =>
+        {
+            if (asked.Contains(path))
+            {
+                lock (_game.Servers.World.Gate) _game.Servers.World.Ending.Finish();
+            }
+            return null;
+        };
+        _game.Await<WorldFinishDialogState>();
+    }
+
+    /// <summary>The servers have done it, but their answer is no answer.</summary>
+    [Fact]
+    public void A_new_beginning_of_which_nobody_can_read_is_seen_all_the_same()
+    {
+        _game.Await<GameMapState>();
+        _game.Open<MainMenuState>(new MainMenuState.PushParams());
+        _game.Await<QuiltarPauseSubstate>();
+        _game.Step();
+        _game.Servers.Line = async (context, answer) =>
+        {
+            var line = context.Response.Body;
+            var isSpoiled = context.Request.Path.Value!.EndsWith("game-reset", StringComparison.Ordinal);
+            if (isSpoiled) context.Response.Body = Stream.Null;
+            await answer();
+            context.Response.Body = line;
+            if (isSpoiled) context.Response.ContentLength = 0;
+        };
+        _game.View<QuiltarPauseBehaviour>().Reset.Click();
+        _game.Await<MessageBoxState>();
+        _game.View<MessageBoxBehaviour>().RedOk.Click();
+        _game.Await<GameMapState>();
+        Assert.Equal(UserStateId.WorldInitRealmLocation, _game.World.Player.State);
+    }
+
     [Fact]
     public void A_map_that_cannot_be_opened_gives_way_to_a_new_try()
     {

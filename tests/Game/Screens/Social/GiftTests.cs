@@ -58,6 +58,21 @@ public sealed class GiftTests : NeighborhoodFixture
         Assert.True(World.Player.DailyBonus.IsAvailable);
     }
 
+    /// <summary>What finds no room is lost, and nothing else is said to have come.</summary>
+    [Fact]
+    public void Only_what_arrives_of_a_gift_flies_to_the_storehouse()
+    {
+        (Server.Player.RealmInfo!.DailyBonusAvailable, Server.Player.RealmInfo.DailyBonusMultiplier, Server.State.GiftDay) = (false, 2, 0);
+        var bread = new ResourceValue(ResourceTypeId.Bread, World.RealmStats.TotalStorageCapacity - 1);
+        Server.State.Stock = new ResourceArray(bread);
+        Play.Step(2);
+        var view = OpenGifts();
+        view.DailyBonuses[2].Button.Click();
+        Play.Until(() => view.Host.GetAllInChildren<RewardFlight>().Any(), "the gift flies");
+        Assert.Equal("+1", view.Host.GetAllInChildren<RewardFlight>().Single().Amount.Text);
+        Assert.Equal(bread.Value + 1, World.RealmStats.Resources[ResourceTypeId.Bread]);
+    }
+
     [Fact]
     public void A_task_goes_from_its_first_step_to_its_reward_and_all_of_them_bring_another_one()
     {

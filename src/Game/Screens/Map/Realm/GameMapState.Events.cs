@@ -34,8 +34,13 @@ public partial class GameMapState
     protected virtual void OnPlayerLevelChanged(object? sender, EventArgs args) =>
         StateQueue?.AddStateCall<UserLevelUpDialog>(new UserLevelUpDialog.PushParams { ReachedLevel = GameInfo.Player.Level.Level });
 
-    protected virtual void OnWorldFinishedReceived(object? sender, WorldFinishedEventArgs args) =>
-        StateManager.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(args.Player.Realm.Rank, args.RewardsForPlayer, true));
+    protected virtual void OnWorldFinishedReceived(object? sender, WorldFinishedEventArgs args)
+    {
+        var chest = new WorldFinishDialogState.PushParams(args.Player.Realm.Rank, args.RewardsForPlayer, true);
+        // A new level that waits to be told would come over the chest, so that is told first.
+        if (IsActive && StateQueue is { IsEmpty: false }) StateQueue.AddStateCall<WorldFinishDialogState>(chest);
+        else StateManager.PushState<WorldFinishDialogState>(chest);
+    }
 
     protected virtual void OnDisconnectReceived(object? sender, DisconnectFromServerEventArgs args)
     {

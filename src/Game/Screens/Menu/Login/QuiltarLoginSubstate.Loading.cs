@@ -93,7 +93,7 @@ public sealed partial class QuiltarLoginSubstate
     /// <summary>What happened while the player was away is told over the loading screen, one after the other.</summary>
     private IEnumerator ProcessNotifications(UserInfoData user)
     {
-        var areAnyShown = false;
+        var (areAnyShown, isChestShown) = (false, false);
         foreach (var notification in user.Notifications ?? [])
         {
             switch (notification)
@@ -112,13 +112,14 @@ public sealed partial class QuiltarLoginSubstate
                     if (finish is { IsCompletedSuccessfully: true, Result: { Player.RealmInfo: { } realm, Rewards: { } rewards } })
                     {
                         _dialogs.AddStateCall<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(realm.Rank, rewards, false));
-                        areAnyShown = true;
+                        isChestShown = true;
                     }
                     break;
             }
         }
-        // The server would tell it again at every start, and the world lets nobody in who has something left to hear.
-        if (areAnyShown) yield return _serverApi.ClearUserNotifications();
+        // The server would tell it again at every start, and the world lets nobody in who has something left to hear. A chest says by itself that it is empty.
+        if (isChestShown) yield return CloseDialogs();
+        else if (areAnyShown) yield return _serverApi.ClearUserNotifications();
 
         void Tell(string caption, string heading, string text)
         {

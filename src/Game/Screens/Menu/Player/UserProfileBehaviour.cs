@@ -64,7 +64,7 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
     public static bool IsValidUserName(string text) => text.Length is >= 2 and <= 25 && text.Trim().Length == text.Length;
 
     public void Initialize(
-        IGameResources gameResources, IUserInfo user, string? worldName, int globalRating, UserProfileState.UserProfileChangableParams changes)
+        IGameResources gameResources, IUserInfo user, string? worldName, UserProfileState.UserProfileChangableParams changes)
     {
         (_gameResources, _changes) = (gameResources, changes);
         DiplomacyRow.Initialize(gameResources, user);
@@ -76,7 +76,6 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
         foreach (var icon in EditIcons) icon.Active = canSave;
         RealmRating.Name.Text = worldName ?? "";
         RealmRating.Panel.Active = !string.IsNullOrEmpty(worldName);
-        GlobalRating.Value.Write(globalRating);
         GlobalRating.Panel.Active = SocialButtons.Active = isOwn;
         Relation.Panel.Active = DiplomacyButtons.Host.Active = !isOwn;
         // Room for the button that saves.
@@ -92,6 +91,7 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
         AccountId.Text = "user_profile.account_id".Localized().Fill(user.Id);
         UserNameField.Text = _changes.Name;
         RealmRating.Value.Write(user.Realm.Rating);
+        GlobalRating.Value.Write(user.GlobalRating);
         RegisterEmail.IsInteractable = user.Email.Length == 0;
         RegisterFacebook.IsInteractable = user.FacebookId.Length == 0;
         RegisterFacebook.IsVisible = ResolveDependency<FacebookController>() is { Network.IsSupported: true };

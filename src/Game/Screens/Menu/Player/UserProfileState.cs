@@ -65,7 +65,7 @@ public class UserProfileState : QuiltarState, ISteps
     {
         base.OnLevelLoaded();
         View = ContentManager.GetComponent<UserProfileBehaviour>()!;
-        View.Initialize(GameResources, User, _pushParams.WorldName, User.GlobalRating, _changes);
+        View.Initialize(GameResources, User, _pushParams.WorldName, _changes);
         if (_gameInfo != null && _gameCommands != null)
         {
             var envoy = new Envoy(this, _gameInfo, _gameCommands, _pushParams.GameAppTools) { Sent = OnOrderSent, Answered = DrawFor };

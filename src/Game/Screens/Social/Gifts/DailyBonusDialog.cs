@@ -53,14 +53,15 @@ public class DailyBonusDialog : QuiltarState
     private IEnumerator CollectDailyBonus(DailyBonusView view, ResourceArray reward)
     {
         if (_errand!.IsUnderWay) yield break;
+        var fitting = _gameInfo!.RealmStats.GetFitting(reward);
         IServerRequest<UserInfoData>? request = null;
         yield return _errand.Run(() => request = _serverApi!.CollectDailyBonus());
         if (request is not { IsCompletedSuccessfully: true }) yield break;
 
-        _gameInfo!.Users.AddOrUpdate(request.Result, request.Timestamp);
+        _gameInfo.Users.AddOrUpdate(request.Result, request.Timestamp);
         yield return view.PlayCollectAnimation();
         _behaviour!.Initialize(_gameInfo.Player.DailyBonus, GameResources);
-        RewardFlight.PlayLootAnimation(_behaviour.CreateFlight, view.RewardImage.Rect, reward, _pushParams!.HudCounters, GameResources);
+        RewardFlight.PlayLootAnimation(_behaviour.CreateFlight, view.RewardImage.Rect, fitting, _pushParams!.HudCounters, GameResources);
     }
 
     /// <param name="HudCounters">Where the gift flies to.</param>

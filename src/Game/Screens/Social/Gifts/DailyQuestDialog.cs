@@ -59,9 +59,10 @@ public class DailyQuestDialog : QuiltarState
             _notifications!.ShowNotification("market_state.storage_warning".Localized(), NotificationScreenPositionId.MiddleBottom);
             yield break;
         }
+        var fitting = _gameInfo.RealmStats.GetFitting(reward);
         yield return _errand.Run(take);
         UpdateView();
-        if (isTaken()) RewardFlight.PlayLootAnimation(_behaviour!.CreateFlight, from, reward, _pushParams!.HudCounters, GameResources);
+        if (isTaken()) RewardFlight.PlayLootAnimation(_behaviour!.CreateFlight, from, fitting, _pushParams!.HudCounters, GameResources);
     }
 
     /// <param name="HudCounters">Where rewards fly to.</param>

@@ -40,13 +40,15 @@ public sealed class RewardFlight : Component, ISteps
     /// <param name="from">Where the reward was shown.</param>
     public static void PlayLootAnimation(Func<RewardFlight> create, UiRect from, ResourceArray reward, IHudCounters counters, IGameResources resources)
     {
-        for (var i = 0; i < reward.Count; i++)
+        var delay = 0f;
+        foreach (var (type, amount) in reward)
         {
-            var (type, amount) = reward[i];
+            if (amount == 0) continue;
             var flight = create();
             flight.Icon.Sprite = resources.GetResourceIcon(type);
             flight.Amount.Write($"+{amount}");
-            flight._delay = i * Interval;
+            flight._delay = delay;
+            delay += Interval;
             (flight._target, flight._gain) = (counters.Find(type), amount);
             flight.Start(from.CenterOnCanvas, flight._target.Place.CenterInViewport * from.Canvas!.Size);
         }

@@ -18,6 +18,8 @@ public sealed class WeAreNotAloneTutorialScenario : TutorialScenarioBase
         // It stops before the last cell of the way.
         if (GameCommands.Pathfinder?.GetPath(EnemyGroup, EnemyTarget, PathfinderFlags.None) is { Length: > 2 } path)
             yield return GameCommands.Tutorial!.CreateRoute(EnemyGroup, path[..^1]);
+        HasFailed = !EnemyGroup.IsTaskAssigned;
+        if (HasFailed) yield break;
         yield return LookAt(EnemyPalace, 3);
         yield return LookAt(EnemyGroup.Position, 1);
     }

@@ -77,6 +77,7 @@ public sealed class BattleWithNeutralCampTutorialScenario : TutorialScenarioBase
         }
         else
         {
+            while (!HelpTools.IsActive) yield return null;
             HelpTools.OpenAutoBattleView(battle);
         }
         yield return WaitForDialog();

@@ -25,6 +25,7 @@ public sealed class AttackWithBanditsOnWatchtowerTutorialScenario : TutorialScen
             yield return null;
             GameCommands.Tutorial!.CreateBattle(Bandits.Id, Watchtower);
             yield return LookAt(Watchtower, 7);
+            HasFailed = !Bandits.IsTaskAssigned;
         }
         yield return Watch(() => !Bandits.IsTaskAssigned);
         Hints.TapWaiter.Show();
@@ -48,6 +49,7 @@ public sealed class AttackWithBanditsOnCapitalTutorialScenario : TutorialScenari
         if (Bandits.Task is not UnitBattle battle) yield break;
         Hints.TapWaiter.Show();
         yield return Wait.Seconds(1);
+        while (!HelpTools.IsActive) yield return null;
         HelpTools.OpenAutoBattleView(battle);
         Hints.TapWaiter.Hide();
         yield return WaitForDialog();
