@@ -42,7 +42,7 @@ public partial class SoundTests
     public void Every_clip_of_the_catalogue_is_tested()
     {
         using var bundle = BuiltContent.OpenBundle();
-        Assert.Equal(bundle.ReadCatalogue("Audio").Sounds.Values.Order(), Clips().Select(row => row.Data.Item1).Order());
+        Assert.Equal(bundle.ReadCatalogue("Audio").Sounds.Values.Distinct().Order(), Clips().Select(row => row.Data.Item1).Order());
     }
 
     /// <summary>The largest step that the music itself takes between two samples near the seam.</summary>

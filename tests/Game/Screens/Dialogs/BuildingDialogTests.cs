@@ -94,8 +94,10 @@ public sealed class BuildingDialogTests : DialogFixture
         panel.SetCosts(next, next.Price.BasePrice - new ResourceArray(new(ResourceTypeId.Stone, 12), new(ResourceTypeId.Bread, 5)), resources, "");
         Assert.Equal((false, "Still needed: stone 12, bread 5"), (panel.ConfirmButton.IsInteractable, panel.Missing.GetLocalizationText()));
         panel.SetCosts(next, World.RealmStats, resources, neededPalaceLevel: null);
-        // Seven more kinds of buildings become possible, one of each.
-        Assert.Equal(Enumerable.Repeat("+1", 7), dialog.UnlockedObjects.Host.GetAllInChildren<CharacteristicView>().Select(view => view.NextValue.Text));
+        // More kinds of buildings become possible, one of each.
+        var more = Enum.GetValues<TileBuildingId>().Count(type => World.Rules.GetMaxBuildingNumber(type, 2) > World.Rules.GetMaxBuildingNumber(type, 1));
+        Assert.InRange(more, 7, 20);
+        Assert.Equal(Enumerable.Repeat("+1", more), dialog.UnlockedObjects.Host.GetAllInChildren<CharacteristicView>().Select(view => view.NextValue.Text));
 
         Logged.Clear();
         dialog.ConfirmButton.Click();

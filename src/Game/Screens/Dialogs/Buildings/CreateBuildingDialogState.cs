@@ -3,10 +3,14 @@ namespace Brindlemor.Game.Screens.Dialogs;
 /// <summary>The player chooses what to build on a cell. Another dialog shows the choice closely and asks to confirm it.</summary>
 public class CreateBuildingDialogState : QuiltarFullscreenStateWithResourcesHud
 {
+    /// <summary>What a young realm needs comes first.</summary>
     private static readonly TileBuildingId[] Offered =
     [
-        TileBuildingId.Farm, TileBuildingId.Sawmill, TileBuildingId.Barracks, TileBuildingId.Blacksmith, TileBuildingId.Market, TileBuildingId.Embassy,
-        TileBuildingId.Mine, TileBuildingId.Storage, TileBuildingId.Altar, TileBuildingId.Garrison, TileBuildingId.Watchtower,
+        .. new[]
+        {
+            TileBuildingId.Farm, TileBuildingId.Sawmill, TileBuildingId.Barracks, TileBuildingId.Blacksmith,
+            TileBuildingId.Market, TileBuildingId.Embassy, TileBuildingId.Mine, TileBuildingId.Storage,
+        }.Union(Kinds.Buildings).Where(building => building != TileBuildingId.Palace),
     ];
 
     private GameInfo _gameInfo = null!;
