@@ -6,69 +6,12 @@ using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits.CloseUp;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Map;
-using Brindlemor.GameCommon.Units;
-using Brindlemor.LocalServer.World;
-using Brindlemor.Tests.GameCommon;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
 
-/// <summary>A cell from close up, played with the mouse.</summary>
-[Collection(nameof(ProcessWide))]
-public sealed class CloseUpTests : IDisposable
+public sealed class CloseUpTests : CloseUpFixture
 {
-    private readonly TestGame _game = new();
-    private readonly MapPlayer _player;
-    private readonly TileInfo _capital;
-
-    public CloseUpTests()
-    {
-        var world = _game.Servers.World;
-        lock (world.Gate)
-        {
-            world.Armies.Add(GameWorld.PlayerId, world.Player.RealmInfo!.Capital, new UnitArray(new(UnitTypeId.Warrior, 20), new(UnitTypeId.Archer, 3)));
-        }
-        _player = new MapPlayer(_game);
-        _capital = _game.World.Map.First(tile => tile.IsStronghold && tile.UserId == _game.World.Player.Id);
-    }
-
-    private GameTileController? CloseUp => _game.Screens.TopState is Brindlemor.Game.Screens.Map.GameMapState { ActiveSubstate: GameTileController active } ? active : null;
-
-    private List<UnitModelController> People => [.. _player.Controller.ResolveDependency<IUnitTileViewManager>()!.SelectMany(view => view)];
-    private List<UnitModelController> PeopleAtHome => People.FindAll(soldier => soldier.Id.Group.Position == _capital.Position);
-
-    public void Dispose()
-    {
-        var errors = _game.Errors.ToList();
-        _game.Dispose();
-        Assert.Empty(errors);
-    }
-
-    [Fact]
-    public void The_wheel_leads_to_a_cell_and_back_a_hundred_times_and_leaves_nothing_behind()
-    {
-        var (objects, memory) = (0, new[] { long.MaxValue, long.MaxValue });
-        for (var visit = 0; visit < 100; visit++)
-        {
-            Enter();
-            Assert.Equal((15, 3), (CountAtHome(UnitTypeId.Warrior), CountAtHome(UnitTypeId.Archer)));
-            _game.Stage.Input.TurnWheel(-1);
-            _game.Await<GameMapController>();
-            Assert.Empty(People);
-            _game.Step(0.5);
-            if (visit % 10 != 9) continue;
-            // What earlier games left goes little by little, so what counts is the least that is ever held.
-            var half = visit / 50;
-            memory[half] = Math.Min(memory[half], GC.GetTotalMemory(forceFullCollection: true));
-            if (visit == 49) objects = CountObjects();
-        }
-        Assert.InRange(CountObjects(), 0, objects + 50);
-        Assert.InRange(memory[1], 0, memory[0] + 4_000_000);
-
-        int CountAtHome(UnitTypeId type) => PeopleAtHome.Count(soldier => soldier.Id.UnitType == type);
-        int CountObjects() => _game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).Sum(root => root.GetAllInChildren<Component>(true).Count());
-    }
-
     [Fact]
     public void A_drag_turns_the_view_and_a_tap_flies_to_the_neighbor()
     {
@@ -76,19 +19,19 @@ public sealed class CloseUpTests : IDisposable
         var closeUp = CloseUp!;
         Assert.Equal((3.4f, 35f), (closeUp.CameraDistance, Pitch()), Near);
         var middle = new Vector2(640, 360);
-        _player.Drag(middle, middle + new Vector2(320, -300), steps: 10);
+        Player.Drag(middle, middle + new Vector2(320, -300), steps: 10);
         Assert.Equal((3.4f, 72.5f), (closeUp.CameraDistance, Pitch()), Near);
-        _player.Drag(middle, middle + new Vector2(0, 350), steps: 10);
+        Player.Drag(middle, middle + new Vector2(0, 350), steps: 10);
         Assert.Equal(30, Pitch(), 0.1f);
 
-        _player.Tap(middle);
-        Assert.Equal(_capital, closeUp.Tile!.Model);
+        Player.Tap(middle);
+        Assert.Equal(Capital, closeUp.Tile!.Model);
         // The edge of the window shows a strip of the neighbors.
-        _player.Tap(new Vector2(1270, 400));
-        _game.Step(1);
+        Player.Tap(new Vector2(1270, 400));
+        Play.Step(1);
         var neighbor = closeUp.Tile!.Model!;
-        Assert.Equal(1, TileHelpers.GetTileDistance(_capital.Position, neighbor.Position));
-        Assert.True(Vector2.Distance(_player.PixelOf(neighbor), middle) < 5, $"{_player.PixelOf(neighbor)}");
+        Assert.Equal(1, TileHelpers.GetTileDistance(Capital.Position, neighbor.Position));
+        Assert.True(Vector2.Distance(Player.PixelOf(neighbor), middle) < 5, $"{Player.PixelOf(neighbor)}");
 
         float Pitch() => MathF.Asin(-Vector3.Transform(Vector3.UnitZ, closeUp.CameraRotation).Y) * 180 / MathF.PI;
     }
@@ -99,16 +42,16 @@ public sealed class CloseUpTests : IDisposable
         Point();
         while (CloseUp == null)
         {
-            _game.Stage.Input.TurnWheel(1);
-            _game.Step(0.05);
+            Play.Stage.Input.TurnWheel(1);
+            Play.Step(0.05);
         }
-        _game.Open<StorageState>(_game.World, _game.Commands);
-        _game.Step(1);
-        _game.Screens.PopState();
-        _game.Await<GameTileController>();
-        _game.Step(1.5);
+        Play.Open<StorageState>(Play.World, Play.Commands);
+        Play.Step(1);
+        Play.Screens.PopState();
+        Play.Await<GameTileController>();
+        Play.Step(1.5);
         Assert.Equal(3.4f, CloseUp!.CameraDistance, 0.01f);
-        Assert.True(_player.Offers(SubtileButtonId.Info));
+        Assert.True(Player.Offers(SubtileButtonId.Info));
     }
 
     [Fact]
@@ -122,7 +65,7 @@ public sealed class CloseUpTests : IDisposable
         for (var moment = 0; moment < 2000; moment++)
         {
             var before = PeopleAtHome.ToDictionary(soldier => soldier.Id, soldier => (soldier.Position, soldier.CurrentAction));
-            _game.Step();
+            Play.Step();
             foreach (var soldier in PeopleAtHome)
             {
                 var place = soldier.Position;
@@ -182,18 +125,4 @@ public sealed class CloseUpTests : IDisposable
     }
 
     private static bool Near((float, float) a, (float, float) b) => MathF.Abs(a.Item1 - b.Item1) < 0.02f && MathF.Abs(a.Item2 - b.Item2) < 0.2f;
-
-    private void Point() => _game.Stage.Input.MovePointer(_player.PixelOf(_capital));
-
-    private void Enter()
-    {
-        Point();
-        for (var notch = 0; notch < 4 && CloseUp == null; notch++)
-        {
-            _game.Stage.Input.TurnWheel(1);
-            _game.Step(0.4);
-        }
-        Assert.Equal(_capital, CloseUp?.Tile?.Model);
-        _game.Step(1);
-    }
 }
