@@ -28,6 +28,9 @@ public sealed partial class Preferences : IDisposable
         _timer = clock.CreateTimer(_ => Save(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
     }
 
+    /// <summary>They could not be read and begin anew, and the player hasn't heard of it.</summary>
+    public bool IsLost { get; set; }
+
     // Read when first asked for: by then somebody listens to what the log has to tell.
     private Dictionary<string, string> Values => _values ??= Read();
 
@@ -134,6 +137,7 @@ public sealed partial class Preferences : IDisposable
 
     private void SetAside(string path, string reason)
     {
+        IsLost = true;
         try
         {
             _log.Error($"The preferences in \"{path}\" can't be read and begin anew, the file is kept as \"{SafeFile.SetAside(path)}\": {reason}");

@@ -16,7 +16,7 @@ internal sealed class WorldCheck(WorldState state)
 
     public bool IsWhole =>
         state is { Format: WorldState.CurrentFormat, Terrain.Length: Land.Side * Land.Side, Users: [{ Id: GameWorld.PlayerId }, ..], Quests: not null }
-        && state.Now >= state.StartTime
+        && state.Now >= state.StartTime && state.Terrain.All(char.IsAsciiDigit)
         && state.Users.TrueForAll(IsWholeUser) && HasHome
         && IsWholeMap && AreWholeArmies && AreWholeWorks && AreWholeOrders && AreIdsUsed;
 

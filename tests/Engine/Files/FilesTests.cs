@@ -59,7 +59,7 @@ public sealed class FilesTests : IDisposable
             Directory.CreateDirectory(_folder["data"]);
             File.WriteAllText(PreferencesFile, content + new string(' ', i));
             using var preferences = Preferences();
-            Assert.False(preferences.Contains("name"));
+            Assert.Equal((false, true), (preferences.Contains("name"), preferences.IsLost));
             preferences.Set("name", "new");
         }
         Assert.Equal(2, _told.Count);

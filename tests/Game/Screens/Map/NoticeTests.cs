@@ -155,6 +155,17 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_with_new_settings_because_the_old_ones_were_damaged_is_told_once()
+    {
+        _game.Stage.Preferences.IsLost = true;
+        _game.EnterWorld();
+        _ = new MapPlayer(_game);
+        var line = _game.View<GameNotificationManagersHolder>().MiddleTop;
+        _game.Until(() => line.Text.Text == "The old settings could not be read. They were put aside, and these are new ones.", "the news");
+        Assert.False(_game.Stage.Preferences.IsLost);
+    }
+
+    [Fact]
     public void A_service_that_is_switched_off_forgets_and_stays_silent()
     {
         Tell("One");

@@ -99,6 +99,8 @@ public partial class GameMapState
     {
         Tell(new NotificationArgs("notifications_state.welcome_message".Localized().Fill(TextTags.Escape(GameInfo.Player.Name))),
             NotificationScreenPositionId.MiddleTop);
+        if (Stage.Preferences.IsLost) Tell(new NotificationArgs("notifications_state.settings_lost".Localized()), NotificationScreenPositionId.MiddleTop);
+        Stage.Preferences.IsLost = false;
         var timeLeft = MessageHelpers.GetLocalizedTimeToEndOfWorld(GameInfo.World).ToString();
         Tell(new NotificationArgs("notifications_state.hurry_up_world_end".Localized().Fill(timeLeft)), NotificationScreenPositionId.MiddleTop);
     }
