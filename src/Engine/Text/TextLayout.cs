@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -73,8 +74,9 @@ internal sealed class TextLayout
                 continue;
             }
 
-            Rune.DecodeFromUtf16(text.AsSpan(i), out var character, out var used);
-            if (IsUnseen(character))
+            // Half a character is left where a text was cut in the middle of an emoji.
+            var isWhole = Rune.DecodeFromUtf16(text.AsSpan(i), out var character, out var used) == OperationStatus.Done;
+            if (!isWhole || IsUnseen(character))
             {
                 i += used;
                 continue;

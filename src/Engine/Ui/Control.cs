@@ -8,6 +8,9 @@ public abstract class Control : Widget, IPointerDown, IPointerUp, IPointerEnter,
     public bool IsInteractable { get; set; } = true;
     public ControlLook Look { get; set; } = ControlLook.Plain;
 
+    /// <summary>Whom or what a click is about, where that changes: the second half of a double click isn't meant for the next one.</summary>
+    public object? Subject { get; set; }
+
     /// <summary>Also the second half of a double click that began on something else, for what only goes on.</summary>
     public bool TakesEveryClick { get; set; }
 

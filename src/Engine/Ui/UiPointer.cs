@@ -22,7 +22,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     private SceneObject? _clicked;
     private SceneObject? _dragged;
 
-    private SceneObject? _lastClicked;
+    private object? _lastClicked;
     private Vector2 _lastPlace;
     private double _lastClick = double.MinValue;
     private int _lastFrame = int.MinValue / 2;
@@ -117,7 +117,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     private void GoDown()
     {
         _clicked = Find<IPointerClick>(Front);
-        _isIgnored = Press.IsSecond && _clicked != _lastClicked && _clicked?.Get<Control>() is not { TakesEveryClick: true };
+        _isIgnored = Press.IsSecond && SubjectOf(_clicked) != _lastClicked && _clicked?.Get<Control>() is not { TakesEveryClick: true };
         if (_isIgnored) return;
         Press.IsDown = Press.CanClick = true;
         Press.IsDragging = false;
@@ -135,6 +135,8 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     private bool IsSecond() =>
         Press.PointerId == PointerPress.Mouse && Vector2.Distance(_lastPlace, Press.Position) < DragDistance
         && (stage.Time.Now - _lastClick < DoubleClick || stage.Time.Frame - _lastFrame <= FewFrames);
+
+    private static object? SubjectOf(SceneObject? clicked) => clicked?.Get<Control>()?.Subject ?? clicked;
 
     private void Drag()
     {
@@ -163,7 +165,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         (_clicked, _dragged) = (null, null);
         if (Press.CanClick && clicked == Find<IPointerClick>(Front) && (clicked != null || Vector2.Distance(Press.Start, Press.Position) < DragDistance))
         {
-            (_lastClicked, _lastPlace, _lastClick, _lastFrame) = (clicked, Press.Position, stage.Time.Now, stage.Time.Frame);
+            (_lastClicked, _lastPlace, _lastClick, _lastFrame) = (SubjectOf(clicked), Press.Position, stage.Time.Now, stage.Time.Frame);
             stage.Ui.Clicked = clicked?.Get<Control>();
             Tell<IPointerClick>(clicked, static (handler, press) => handler.OnPointerClick(press));
             stage.Ui.Clicked = null;

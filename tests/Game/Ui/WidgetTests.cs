@@ -260,8 +260,14 @@ public sealed class WidgetTests : IDisposable
         Assert.Empty(_told);
         _screen.Click(more);
         _screen.Click(more);
+        Assert.Equal(["more", "more"], _told);
+        // A row that shows somebody else by now is another one.
+        _screen.Wait(0.5f);
+        more.Clicked += () => more.Subject = "the next one";
+        _screen.Click(more);
+        _screen.Click(more);
         _screen.Click(war);
-        Assert.Equal(["more", "more", "war"], _told);
+        Assert.Equal(["more", "more", "more", "war"], _told);
 
         // What lies behind a window that has closed isn't meant either.
         _screen.Press();

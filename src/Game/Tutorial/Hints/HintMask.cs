@@ -77,6 +77,7 @@ public sealed class HintMask : Component, IHintMask, ILateSteps
         (_target, _radius) = (target, radius);
         Root.IsVisible = true;
         ClickableObject.IsVisible = isClickable;
+        ClickableObject.Subject = target;
         Place();
     }
 

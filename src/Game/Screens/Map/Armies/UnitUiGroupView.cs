@@ -74,6 +74,7 @@ public sealed class UnitUiGroupView : GameView<UnitGroup>, IUnitView, ILateSteps
     protected override void OnUpdate()
     {
         var group = Model!;
+        Row.Subject = group;
         ArmyName.Text = MessageHelpers.GetLocalizedArmyName(group);
         ArmyCount.Write(group.Count);
         GarrisonIcon.IsVisible = group.IsInGarrison;

@@ -105,6 +105,8 @@ public sealed class GameNotificationView : Component, ISteps
 
     public void SetText(string text)
     {
+        // A hundred short lines would cover the screen.
+        text = text.ReplaceLineEndings(" ");
         Text.Text = text.Length < MaxMessageText ? text : text[..(MaxMessageText - MessageSuffix.Length)] + MessageSuffix;
         Text.FontSize = Theme.Text.Size;
         if (Text.PreferredHeight > (LargeLines + 0.5f) * Text.LineHeight * Text.FontSize) Text.FontSize = 24;
