@@ -58,10 +58,10 @@ public partial class GameMapController
         });
         if (GameCommands.ServerEvents is { } server)
             _heard.Add(() => server.BonusChestCollected += OnBonusChestCollected, () => server.BonusChestCollected -= OnBonusChestCollected);
+        _heard.Add(() => GameCommands.OrderRefused += OnOrderRefused, () => GameCommands.OrderRefused -= OnOrderRefused);
         if (GameCommands.Units is { } units)
         {
             _heard.Add(() => units.CreateRouteStoppedByServer += OnRouteStopped, () => units.CreateRouteStoppedByServer -= OnRouteStopped);
-            _heard.Add(() => units.OrderRefused += OnOrderRefused, () => units.OrderRefused -= OnOrderRefused);
         }
 
         var (army, map) = (GameUi.UnitView, GameUi.MapView);
@@ -194,7 +194,7 @@ public partial class GameMapController
 
     private void OnRouteStopped(object? sender, DataEventArgs<TileId> args) => Tell("game.busy_tile");
 
-    private void OnOrderRefused(object? sender, DataEventArgs<UnitGroup> args) => Tell("game.order_refused");
+    private void OnOrderRefused(object? sender, DataEventArgs<string> args) => Tell(args.Value);
 
     private void Tell(string textId) => GameUi.Notifications.ShowNotification(textId.Localized(), NotificationScreenPositionId.MiddleBottom);
 }

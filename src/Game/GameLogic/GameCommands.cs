@@ -12,6 +12,8 @@ internal sealed class GameCommands : TavroServiceManager, IGameCommands, IAsyncO
     private WorldSession? _world;
     private Routine? _step;
 
+    public event EventHandler<DataEventArgs<string>>? OrderRefused;
+
     public override string Name => "GameCommands";
 
     public AsyncOperationStatusId Status { get; private set; }
@@ -62,6 +64,8 @@ internal sealed class GameCommands : TavroServiceManager, IGameCommands, IAsyncO
     public IAsyncOperation LoadGameData(IEnumerator? additionalTasks) => Begin(Load(additionalTasks));
 
     public void SetViewRect(TileIdRect rect) => _world?.SetViewRect(rect);
+
+    internal void TellRefusal(string textId) => Stage.Log.Raise(OrderRefused, this, new(textId), nameof(OrderRefused));
 
     public void Sync() => _world?.Sync();
 

@@ -8,6 +8,7 @@ public interface IGameCommands_Messages
     void RemoveMessages(int[] messageIds);
 
     /// <summary>The line appears in the chat when the server tells of it.</summary>
-    void SendChatMessage(int recipientId, string message);
+    /// <param name="refused">Called when it didn't arrive.</param>
+    void SendChatMessage(int recipientId, string message, Action? refused = null);
     void SetMuteFlag(int userId, bool value);
 }

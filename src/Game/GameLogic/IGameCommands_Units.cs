@@ -6,8 +6,6 @@ public interface IGameCommands_Units
     /// <summary>The server refused a route; the value is the cell to which it should have led.</summary>
     event EventHandler<DataEventArgs<TileId>>? CreateRouteStoppedByServer;
 
-    /// <summary>The server refused any other order to an army. What it had begun to do is taken back.</summary>
-    event EventHandler<DataEventArgs<UnitGroup>>? OrderRefused;
 
     void CreateUnit(TileInfo tile, UnitTypeId unitType, int count);
     void CancelUnitSpawn(TileInfo tile, UnitSpawn unitSpawnTask);

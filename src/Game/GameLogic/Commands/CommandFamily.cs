@@ -15,6 +15,9 @@ internal abstract class CommandFamily : TavroScenelet
     protected IServerApi Server { get; private set; } = null!;
     protected IGameEvents Events { get; private set; } = null!;
 
+    /// <summary>What the player reads when the servers refuse an order of this kind, or when it never reached them.</summary>
+    protected virtual string RefusalTextId => "errors.order_refused";
+
     public virtual void Initialize(GameInfo gameInfo)
     {
         Model = gameInfo;
@@ -32,6 +35,7 @@ internal abstract class CommandFamily : TavroScenelet
     /// <param name="refused">The step to name in the log when the model refuses, and its object. Without it the log stays silent.</param>
     /// <param name="failed">The same for a refusal of the server.</param>
     /// <param name="once">For orders that lock nothing on the model: while one with the same key is under way, no other one begins.</param>
+    /// <param name="refusal">Takes the place of <see cref="RefusalTextId"/>; an empty one for what the player didn't order, or hears of otherwise.</param>
     /// <returns>A handle that completes with the order, whatever became of it.</returns>
     protected IAsyncWaitHandle Order<TBegun, TAnswer>(
         Func<TBegun?> begin,
@@ -41,7 +45,8 @@ internal abstract class CommandFamily : TavroScenelet
         Action? changed = null,
         (string Step, object? Subject) refused = default,
         (string Step, object? Subject) failed = default,
-        object? once = null)
+        object? once = null,
+        string? refusal = null)
         where TBegun : class
     {
         if (once != null && _underWay.TryGetValue(once, out var first)) return first;
@@ -70,6 +75,7 @@ internal abstract class CommandFamily : TavroScenelet
             yield return request;
             if (once != null) _underWay.Remove(once);
             End(request.IsCompletedSuccessfully);
+            if (!request.IsCompletedSuccessfully && (refusal ?? RefusalTextId) is { Length: > 0 } text) Host.GetInParents<GameCommands>()?.TellRefusal(text);
 
             void End(bool success)
             {
@@ -95,8 +101,16 @@ internal abstract class CommandFamily : TavroScenelet
         Func<IServerRequest<TAnswer>> send,
         Action<TAnswer, long>? merge = null,
         (string Step, object? Subject) failed = default,
-        object? once = null) =>
-        Order(() => this, _ => send(), static (_, success) => success, (_, answer, timestamp) => merge?.Invoke(answer, timestamp), failed: failed, once: once);
+        object? once = null,
+        string? refusal = null) =>
+        Order(
+            begin: () => this,
+            send: _ => send(),
+            end: static (_, success) => success,
+            merge: (_, answer, timestamp) => merge?.Invoke(answer, timestamp),
+            failed: failed,
+            once: once,
+            refusal: refusal);
 
     /// <summary>Asks soon for news that no answer and no event brings.</summary>
     protected void AskForNewsSoon() => Host.GetInParents<IGameCommands>()?.Sync();

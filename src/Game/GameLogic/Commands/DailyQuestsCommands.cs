@@ -32,5 +32,6 @@ internal sealed class DailyQuestsCommands : CommandFamily, IGameCommands_DailyQu
         send: _ => Server.GetDailyQuests(),
         end: (_, success) => success,
         merge: (quests, answer, timestamp) => quests.Sync(answer, timestamp),
-        once: nameof(Sync));
+        once: nameof(Sync),
+        refusal: "");
 }

@@ -5,6 +5,10 @@ namespace Brindlemor.Game.GameLogic.Commands;
 
 internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<DiplomacyOfferData>>(540, 30), IGameCommands_Diplomacy
 {
+    /// <summary>As a rule they can't be heard where there is no embassy.</summary>
+    protected override string RefusalTextId =>
+        Model.Map.Buildings.GetBuilding(TileBuildingId.Embassy, Model.Player.Id) == null ? "embassy.build_embassy_message" : base.RefusalTextId;
+
     private IDiplomacyOfferCollection Offers => Model.NotificationManager.DiplomacyOffers;
 
     /// <summary>An offer that was accepted changes how the player and the other one stand to each other.</summary>

@@ -29,7 +29,15 @@ internal sealed class MessageCommands() : SyncedCommandFamily<DataArray<MessageI
     public void CancelMessage(ITextNotification message) =>
         Ask(() => Server.CancelMessages([message.Id]), (_, timestamp) => Messages.Remove(message, timestamp), once: message);
 
-    public void SendChatMessage(int recipientId, string message) => Ask(() => Server.SendMessage(recipientId, message));
+    public void SendChatMessage(int recipientId, string message, Action? refused = null) => Order(
+        begin: () => this,
+        send: _ => Server.SendMessage(recipientId, message),
+        end: (_, success) =>
+        {
+            if (!success) refused?.Invoke();
+            return success;
+        },
+        refusal: "chat.not_sent");
 
     public void SetMuteFlag(int userId, bool value) =>
         Ask(() => Server.MuteUsers(userId, value), Model.Users.UpdateChatOnlineStatus, once: (userId, value));

@@ -2,6 +2,9 @@ namespace Brindlemor.Game.GameLogic.Commands;
 
 internal sealed class TutorialCommands : CommandFamily, IGameCommands_Tutorial
 {
+    /// <summary>The lesson gives these orders, and gives them again.</summary>
+    protected override string RefusalTextId => "";
+
     public void CreateBattle(int groupId, TileId targetPosition) => Fight(groupId, targetPosition, Server.TutorialCreateBattle);
 
     public IAsyncWaitHandle CreatePausedBattle(int groupId, TileId targetPosition) =>

@@ -4,7 +4,8 @@ namespace Brindlemor.Game.GameLogic.Commands;
 internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
 {
     public event EventHandler<DataEventArgs<TileId>>? CreateRouteStoppedByServer;
-    public event EventHandler<DataEventArgs<UnitGroup>>? OrderRefused;
+
+    protected override string RefusalTextId => "game.order_refused";
 
     public override void Initialize(GameInfo gameInfo)
     {
@@ -21,7 +22,7 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
                 ? group.BeginBattle(target, manual)
                 : group.BeginBattle(targetPosition, manual),
             send: _ => Server.CreateBattle(group.Id, targetPosition),
-            end: (_, success) => IsGranted(group, group.EndBattle(success)),
+            end: (_, success) => group.EndBattle(success),
             merge: (battle, answer, timestamp) =>
             {
                 Model.TaskManager.Battles.Add(battle, answer, timestamp);
@@ -53,7 +54,8 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
                 if (Model.TaskManager.Routes.Add(route, answer, timestamp) == null) Warn(("EndRoute", group));
             },
             refused: ("BeginRoute", group),
-            failed: ("EndRoute", group));
+            failed: ("EndRoute", group),
+            refusal: "");
     }
 
     public void MoveImmediately(UnitGroup group, TileId tileId)
@@ -64,7 +66,7 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
         Order(
             begin: () => group.BeginMoveImmediately(tileId),
             send: move => Server.MoveGroupInstantly(group.Id, move.TargetTile),
-            end: (_, success) => IsGranted(group, group.EndMoveImmediately(success)),
+            end: (_, success) => group.EndMoveImmediately(success),
             merge: (_, answer, timestamp) => MergeArmies(answer, timestamp),
             refused: ("BeginMoveImmediately", group),
             failed: ("EndMoveImmediately", group));
@@ -80,7 +82,7 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
         Order(
             begin: () => group.BeginMerge(group2),
             send: _ => Server.CreateMerge(group.Id, group2.Id),
-            end: (_, success) => IsGranted(group, group.EndMerge(success)),
+            end: (_, success) => group.EndMerge(success),
             merge: (merge, answer, timestamp) => Model.TaskManager.Merges.Add(merge, answer, timestamp),
             refused: ("BeginMerge", group),
             failed: ("EndMerge", group));
@@ -96,7 +98,7 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
         Order(
             begin: group.BeginCapture,
             send: _ => Server.CreateCapture(group.Id),
-            end: (_, success) => IsGranted(group, group.EndCapture(success)),
+            end: (_, success) => group.EndCapture(success),
             merge: (capture, answer, timestamp) =>
             {
                 Model.TaskManager.Captures.Add(capture, answer, timestamp);
@@ -136,16 +138,10 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
         void End(Func<int[], IServerRequest<ServerApiData.NoData>> send, Action<long> remove) => Order(
             begin: () => group.BeginStop() ? group.Task : null,
             send: task => send([task.Id]),
-            end: (_, success) => IsGranted(group, group.EndStop(success)),
+            end: (_, success) => group.EndStop(success),
             merge: (_, _, timestamp) => remove(timestamp),
             refused: ("BeginStop", group),
             failed: ("EndStop", group));
-    }
-
-    private bool IsGranted(UnitGroup group, bool success)
-    {
-        if (!success) Stage.Log.Raise(OrderRefused, this, new(group), nameof(OrderRefused));
-        return success;
     }
 
     private bool IsOwn(UnitGroup group) => group.UserId == Model.Player.Id;

@@ -28,12 +28,15 @@ public sealed class LongList : Component, ILateSteps
 
     private UiRect Content => List.View.Content!;
 
+    /// <summary>The player looks at something above the newest rows, and it must stay where it is.</summary>
+    private bool IsEarlierSeen => StandsOnEnd && List.View.VerticalPosition > 0.001f;
+
     /// <summary>Makes room for a row below all others.</summary>
     /// <param name="height">Of the row; where that depends on what it shows, a good guess.</param>
     /// <param name="build">Hangs the row on the object that it is given.</param>
     public RowPlace Add(float height, Action<SceneObject> build)
     {
-        if (StandsOnEnd && List.View.VerticalPosition > 0.001f) _newBelow += height + List.Layout.Spacing;
+        if (IsEarlierSeen) _newBelow += height + List.Layout.Spacing;
         return Insert(_places.Count, height, build);
     }
 
@@ -53,7 +56,11 @@ public sealed class LongList : Component, ILateSteps
 
     public void RemoveFrom(int index, int count)
     {
-        for (var i = index; i < index + count; i++) _places[i].Drop();
+        for (var i = index; i < index + count; i++)
+        {
+            if (IsEarlierSeen) _newBelow -= _places[i].Height + List.Layout.Spacing;
+            _places[i].Drop();
+        }
         _places.RemoveRange(index, count);
         _isOld = true;
     }

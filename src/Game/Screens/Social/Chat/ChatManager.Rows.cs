@@ -34,6 +34,8 @@ public partial class ChatManager
             _rows[kept].Data = data[kept];
             _rows[kept].Place?.Row<ChatElement>()?.Initialize(data[kept]);
         }
+        // Whoever the menu was opened for is somewhere else in the list now.
+        if (kept < _rows.Count) SubMenu.Close();
         Rows.RemoveFrom(kept, _rows.Count - kept);
         _rows.RemoveRange(kept, _rows.Count - kept);
         for (var i = kept; i < data.Count; i++)
@@ -50,9 +52,9 @@ public partial class ChatManager
             ChatTab.Private => "chat.no_messages",
             _ => "chat.no_guild",
         }).Localized();
-        if (_viewState != ChatTab.Private) return;
-        foreach (var row in _rows) row.Data.Message!.IsNew = false;
-        if (_rows is [.., var newest]) _read!.Remember(newest.Data.Message!);
+        // The last word of somebody who has left is read here: there is no conversation to open any more.
+        foreach (var row in _rows) row.Data.Message?.IsNew &= _viewState != ChatTab.Private && row.Data.Partner != null;
+        if (_viewState == ChatTab.Private && _rows is [.., var newest]) _read!.Remember(newest.Data.Message!);
     }
 
     private void CreateRow(Engine.Scenes.SceneObject place, Row row)

@@ -130,7 +130,8 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
         if (text.Length > 0)
         {
             Click(ButtonClickId.Default);
-            _messageCommands.SendChatMessage(_targetUser.Id, text);
+            var recipient = _targetUser;
+            _messageCommands.SendChatMessage(recipient.Id, text, () => GiveBack(recipient, text));
         }
         if (_viewState != ChatTab.Private)
         {
@@ -140,6 +141,12 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
         GoToEnd();
         MessageField.Text = "";
         _wantsFocus = true;
+    }
+
+    /// <summary>A line that didn't arrive can be sent once more, unless the player is busy with something else.</summary>
+    private void GiveBack(IUserInfo recipient, string text)
+    {
+        if (!IsDestroyed && _targetUser?.Id == recipient.Id && MessageField.Text.Length == 0) MessageField.Text = text;
     }
 
     public void Step(float seconds)

@@ -53,7 +53,10 @@ internal sealed class Envoy(Component screen, GameInfo gameInfo, IGameCommands g
     private void AskForHelp(IUserInfo user)
     {
         const string text = "help_request";
-        if (user.IsAlly) gameCommands.Messages!.SendMessage(user.Id, text, text);
+        if (!user.IsAlly) return;
+        gameCommands.Messages!.SendMessage(user.Id, text, text);
+        // An answer takes a while, and who doesn't know that asks again.
+        TavroAppRoot.RootDependencyResolver?.Resolve<INotificationService>()?.ShowNotification("diplomacy_state.help_asked".Localized(), NotificationScreenPositionId.MiddleBottom);
     }
 
     private void Offer(IUserInfo user, UserRelationTypeId relation, Func<IUserInfo, IAsyncWaitHandle> offer)

@@ -77,9 +77,7 @@ public class MailboxState : QuiltarState
     {
         base.OnLevelLoaded();
         _stateBehaviour = ContentManager.GetComponent<MailboxBehaviour>()!;
-        IEnumerable<ITextNotification> all = [.. News.DiplomacyOffers, .. News.Messages.Where(letter => !letter.IsSystem), .. News.StoppedRoutes, .. News.BattleResults];
-        // The newest ends on top.
-        foreach (var notification in all.OrderBy(notification => notification.CreateTimestamp).ThenBy(notification => notification.Id)) Add(notification);
+        AddAll();
         Heard.Added(News.DiplomacyOffers, Add);
         Heard.Changed(News.DiplomacyOffers, Add);
         Heard.Added(News.Messages, Add);
@@ -87,6 +85,8 @@ public class MailboxState : QuiltarState
         Heard.Added(News.StoppedRoutes, Add);
         // What somebody else has taken back can't be answered any more.
         Heard.Removed(News.DiplomacyOffers, _stateBehaviour.Remove);
+        // What could not be answered or thrown away is still there.
+        Heard.Add(() => _gameCommands!.OrderRefused += OnOrderRefused, () => _gameCommands!.OrderRefused -= OnOrderRefused);
     }
 
     protected override void OnPop()
@@ -104,6 +104,15 @@ public class MailboxState : QuiltarState
     }
 
     private static bool IsLetter(ITextNotification notification) => notification is not (IBattleResultInfo or IDiplomacyOffer or IStoppedRouteInfo);
+
+    private void OnOrderRefused(object? sender, DataEventArgs<string> args) => AddAll();
+
+    private void AddAll()
+    {
+        IEnumerable<ITextNotification> all = [.. News.DiplomacyOffers, .. News.Messages.Where(letter => !letter.IsSystem), .. News.StoppedRoutes, .. News.BattleResults];
+        // The newest ends on top.
+        foreach (var notification in all.OrderBy(notification => notification.CreateTimestamp).ThenBy(notification => notification.Id)) Add(notification);
+    }
 
     private void Add(ITextNotification notification)
     {
