@@ -17,7 +17,12 @@ internal sealed class MarketCommands : CommandFamily, IGameCommands_Market
                 return marketOffer;
             },
             send: _ => Server.UseMarketOffer(marketOffer.Id),
-            end: (_, success) => marketOffer.Version == version ? marketOffer.EndUse(success) : success,
+            end: (_, success) =>
+            {
+                // Merchants who refuse have gone, and others have come.
+                if (!success) Sync();
+                return marketOffer.Version == version ? marketOffer.EndUse(success) : success;
+            },
             merge: (_, answer, timestamp) =>
             {
                 if (marketOffer.SellResourceType == ResourceTypeId.Quilcoins)
@@ -52,7 +57,7 @@ internal sealed class MarketCommands : CommandFamily, IGameCommands_Market
 
     public IAsyncWaitHandle ResetOffers() => Ask(Server.ResetMarketOffers, Merge, once: nameof(ResetOffers));
 
-    public IAsyncWaitHandle Sync() => Ask(Server.GetMarketOffers, Merge, once: nameof(Sync));
+    public IAsyncWaitHandle Sync() => Ask(Server.GetMarketOffers, Merge, once: nameof(Sync), refusal: "");
 
     private void Merge(DataArray<MarketOfferData> answer, long timestamp)
     {

@@ -3,6 +3,8 @@ using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Social;
+using Brindlemor.GameCommon.Serialization;
+using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.Game.Screens.Map;
 using Xunit;
@@ -103,6 +105,53 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(Enumerable.Range(0, 30).Select(i => $"{i}"), _game.World.Chat.Select(line => line.Text));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_line_that_reaches_nobody_comes_back_to_its_writer(bool hasPartnerLeft)
+    {
+        _chat.OpenPrivateChat(Friend);
+        _game.Step(1);
+        if (hasPartnerLeft) Leave(Friend);
+        else _game.CutSockets();
+        _chat.MessageField.Text = "I need your archers before sunset.";
+        _chat.MessageField.Focus();
+        Press(Key.Enter);
+        _game.Until(() => _chat.MessageField.Text == "I need your archers before sunset." || Texts().Length > 0, "the line arrives, or comes back");
+    }
+
+    [Fact]
+    public void Whatever_others_write_the_list_of_contacts_stays_where_it_is_looked_at()
+    {
+        for (var i = 0; i < 60; i++)
+            _game.World.Users.AddOrUpdate(new UserInfoData { Id = 100 + i, Version = 1, Name = $"User {i:00}", Relation = UserRelationTypeId.Neutral }, 1000 * _game.Clock.UnixNow);
+        Say(Enemy, "HA! FINALLY!");
+        _game.Click(_chat.OpenCloseButton);
+        _game.Step(1);
+        _chat.Rows.List.View.VerticalPosition = 0.5f;
+        _game.Step(0.5);
+        var contact = Rows()[5];
+        var (name, place) = (contact.NameText.Text, contact.Host.Get<UiRect>()!.CenterOnCanvas.Y);
+        _game.Click(contact);
+        Assert.True(_chat.SubMenu.Host.Active);
+        Say(Friend, "Hello");
+        Assert.False(_chat.SubMenu.Host.Active);
+        // One row has gone from above to below.
+        Assert.Equal(place, Rows().Single(row => row.NameText.Text == name).Host.Get<UiRect>()!.CenterOnCanvas.Y, 116f);
+
+        // Nobody can open a conversation with somebody who has left, so seeing his last word is reading it.
+        Leave(Enemy);
+        _chat.Rows.List.View.VerticalPosition = 0;
+        Say(Friend, "Hello?");
+        Assert.DoesNotContain(_game.World.Chat, line => line.SenderUserId == Enemy && line.IsNew);
+
+        void Say(int userId, string text)
+        {
+            _game.Servers.World.Chat.Say(userId, text);
+            _game.Step(1);
+        }
+    }
+
     [Fact]
     public void What_was_said_is_there_again_in_the_next_game_and_only_what_was_not_read_is_new()
     {
@@ -158,6 +207,14 @@ public sealed class ChatTests : IDisposable
     {
         var time = 1000 * (_game.Clock.UnixNow - 6000 + number);
         _game.World.Chat.AddMessage(number % 3 == 0 ? Player : Friend, number % 3 == 0 ? Friend : Player, time, $"{number}", DateTimeHelpers.GetDateTime(time), "");
+    }
+
+    private void Leave(int userId)
+    {
+        var world = _game.Servers.World;
+        world.State.Users.RemoveAll(user => user.Id == userId);
+        world.Push("UsersRemoved", new JsonBody().Add("users", [userId]));
+        _game.Step(1);
     }
 
     private void Press(Key key)

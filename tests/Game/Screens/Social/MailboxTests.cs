@@ -88,6 +88,13 @@ public sealed class MailboxTests : NeighborhoodFixture
         Play.Step(1);
         Assert.Equal(["Abbess Oda offers you an alliance."], Texts(view));
 
+        // Refused, an answer was none.
+        Play.Servers.Fault = path => path.Contains("confirm-diplomacy") ? """{"success":false}""" : null;
+        Play.Click(Rows<DiplomacyOfferBehaviour>(view)[0].ConfirmButton);
+        Play.Step(2);
+        Assert.Equal(["Abbess Oda offers you an alliance."], Texts(view));
+        Play.Servers.Fault = null;
+
         News.DiplomacyOffers.Remove(alliance.Id);
         Play.Step(1);
         Assert.Empty(Texts(view));

@@ -36,12 +36,14 @@ public partial class ChatManager
         }
         // Whoever the menu was opened for is somewhere else in the list now.
         if (kept < _rows.Count) SubMenu.Close();
+        var heights = new Dictionary<int, float>();
+        foreach (var row in _rows.Skip(kept)) heights[row.Data.Partner?.Id ?? UserIds.Nobody] = row.Place!.Height;
         Rows.RemoveFrom(kept, _rows.Count - kept);
         _rows.RemoveRange(kept, _rows.Count - kept);
         for (var i = kept; i < data.Count; i++)
         {
             var row = new Row(data[i]);
-            row.Place = Rows.Add(TypicalHeight, place => CreateRow(place, row));
+            row.Place = Rows.Add(heights.GetValueOrDefault(data[i].Partner?.Id ?? UserIds.Nobody, TypicalHeight), place => CreateRow(place, row));
             _rows.Add(row);
         }
 
