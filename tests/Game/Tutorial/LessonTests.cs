@@ -55,6 +55,19 @@ public sealed class LessonTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void A_lesson_played_again_hands_out_no_empty_chest()
+    {
+        Enter("The old king");
+        _pupil.PlayUntil(() => IsOver, "the reward");
+        _game.Screens.PopAll();
+        _game.Screens.PushState<MainMenuState>();
+        Enter("The old king");
+        _pupil.PlayUntil(() => IsOver || _game.Screens.TopState is MainMenuState, "the end");
+        _game.Await<QuiltarStartSubstate>();
+        Assert.Empty(_game.Errors);
+    }
+
     /// <summary>After ever more of its steps the player wants to hear all from the beginning.</summary>
     [Theory]
     [InlineData("The old king")]

@@ -38,6 +38,9 @@ public sealed class FameTests : IDisposable
                 TakeName("Ann of the Hills");
                 OpenMenu();
                 CompareInMenu(_game.View<QuiltarPauseBehaviour>());
+                // The world doesn't wait for the menu.
+                Earn(5);
+                CompareInMenu(_game.View<QuiltarPauseBehaviour>());
                 BeginAnew();
                 CompareOnMap();
                 Win(40);
@@ -103,6 +106,11 @@ public sealed class FameTests : IDisposable
     private void Win(int rating)
     {
         CloseDialogs<GameMapState>();
+        Earn(rating);
+    }
+
+    private void Earn(int rating)
+    {
         var world = _game.Servers.World;
         lock (world.Gate) world.Fame.Earn(0, rating);
         (_all, _realm) = (_all + rating, _realm + rating);

@@ -1,16 +1,20 @@
-using System.Collections;
 using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.Screens.Menu;
 
 /// <summary>A menu with the player's panel beside it.</summary>
-public abstract class MainMenuSubstateBase<T> : QuiltarSubstate<T>
+public abstract class MainMenuSubstateBase<T> : QuiltarSubstate<T>, ISteps
     where T : MainMenuSubstateBehaviourBase
 {
     private IUserInfo _playerInfo = null!;
-    private Routine? _updatePlayerRoutine;
 
     protected IGameResources? GameResources { get; private set; }
+
+    /// <summary>The world below the menu goes on, and the profile above it may have changed something.</summary>
+    public void Step(float seconds)
+    {
+        if (GameResources is { IsSharedResourcesInited: true }) SubstateBehaviour.UpdateUserInfo(GameResources, _playerInfo);
+    }
 
     protected override void OnPush(object?[] args)
     {
@@ -25,25 +29,7 @@ public abstract class MainMenuSubstateBase<T> : QuiltarSubstate<T>
         SubstateBehaviour.UserProfileClicked -= OnUserProfileClicked;
     }
 
-    protected override void OnActivate(bool firstActivate)
-    {
-        base.OnActivate(firstActivate);
-        // The profile may have changed meanwhile.
-        UpdatePlayerInfo(_playerInfo);
-    }
-
-    protected void UpdatePlayerInfo(IUserInfo user)
-    {
-        _playerInfo = user;
-        _updatePlayerRoutine?.Stop();
-        _updatePlayerRoutine = StartRoutine(UpdateUserInfo());
-    }
-
-    private IEnumerator UpdateUserInfo()
-    {
-        while (GameResources is { IsSharedResourcesInited: false }) yield return null;
-        if (GameResources != null) SubstateBehaviour.UpdateUserInfo(GameResources, _playerInfo);
-    }
+    protected void UpdatePlayerInfo(IUserInfo user) => _playerInfo = user;
 
     private void OnUserProfileClicked()
     {
