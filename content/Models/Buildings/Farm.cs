@@ -17,14 +17,14 @@ internal static class Farm
         float width = level.Grow(0.36f, 0.54f), height = level.Grow(0.14f, 0.27f);
         var shape = new Shape().Shadow(-0.25f, -0.24f, width, 0.34f)
             .Add(House(Barn, Gold, width, height, 0.34f, 0.28f, Cream), -0.24f, 0, -0.24f)
-            .Add(Crops(2 + level / 5, level.Grow(0.5f, 0.9f), Gold, "#FFCB5E"), 0.02f, 0, 0.38f);
+            .Add(Crops(2 + level / 5, level.Grow(0.5f, 0.72f), Gold, "#FFCB5E"), -0.02f, 0, 0.34f);
         if (level >= 2) shape.Add(Hay(0.12f), 0.16f, 0, -0.02f);
         if (level >= 3) shape.Add(Fence(0.96f, 5, Cream), 0.02f, 0, 0.66f);
         if (level >= 4) shape.Add(Tower(Cream, Red, 0.1f, level.Grow(0.3f, 0.5f), 0.13f), -0.62f, 0, -0.22f);
         if (level >= 5) shape.Add(Cart(Gold), -0.62f, 0, 0.18f, 70);
-        if (level >= 6) shape.Add(Mill(level.Crown(Red), level < 9 ? 0.42f : 0.62f), 0.42f, 0, -0.28f, 30);
+        if (level >= 6) shape.Add(Mill(level.Crown(Red), level < 9 ? 0.42f : 0.62f), 0.38f, 0, -0.25f, 30);
         if (level >= 7) shape.Add(House(Barn, Gold, 0.3f, height * 0.8f, 0.26f, 0.2f, Cream), -0.24f, 0, 0.02f, 90);
-        if (level >= 8) shape.Add(Crops(2, 0.3f, LeafLight, LeafShade), 0.64f, 0, 0.14f, 90);
+        if (level >= 8) shape.Add(Crops(2, 0.3f, LeafLight, LeafShade), 0.50f, 0, 0.10f, 90);
         if (level >= 10) shape.Add(Tower(Cream, Gold, 0.1f, 0.62f, 0.14f), -0.52f, 0, -0.44f);
         return shape;
     }

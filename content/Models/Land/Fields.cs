@@ -21,7 +21,7 @@ public static class Fields
     /// <summary>A bed on one side of the road (1 right, -1 left), following the cell's shape.</summary>
     public static Shape Bed(int side, Tone soil, params ReadOnlySpan<Row> rows)
     {
-        const float from = 0.50f, to = 0.78f;
+        const float from = 0.59f, to = 0.78f;
         var shape = new Shape();
         Strip(shape, side, new(soil, soil, 0.014f), from, to, 0, 0);
         float deep = (to - from) / rows.Length;

@@ -6,8 +6,8 @@ using static Brindlemor.Content.Models.Land.Rocks;
 namespace Brindlemor.Content.Models.Land;
 
 /// <summary>
-/// The seven kinds of land that a realm can own. Meadows stay plain, so that buildings and armies are seen. Large hills and peaks look to
-/// a corner of the cell, not to an edge: there they may cross into the next cells without standing in the way, and so they run on.
+/// The seven kinds of land that a realm can own. Meadows stay plain, so that buildings and armies are seen. Large peaks look to a
+/// corner of the cell, not to an edge: there they may cross into the next cells without standing in the way, and so they run on.
 /// </summary>
 public static class Lands
 {
@@ -67,10 +67,10 @@ public static class Lands
 
     public static readonly LandKind Hills = new("hills", 3, "#BDC96F", "#C6BE74")
     {
-        Wild = () => Here.Add(Hill(0, 0.60f, 0.21f), 0.48f).Add(Hill(2, 0.52f, 0.15f), -0.24f, 0, -0.42f, 40).Add(Poplar(2), -0.3f, 0.11f, -0.46f),
+        Wild = () => Here.Add(Hill(0, 0.60f, 0.21f), 0.42f).Add(Hill(2, 0.52f, 0.15f), -0.21f, 0, -0.36f, 40).WithinBorders().Add(Poplar(2), -0.3f, 0.11f, -0.46f),
         WildPatches =
         [
-            () => Here.Add(Hill(0, 0.34f, 0.09f), 0.34f, 0, 0.70f, 60),
+            () => Here.Add(Hill(0, 0.34f, 0.09f), 0.31f, 0, 0.58f, 60).WithinBorders(),
             () => Here.Add(Poplar(0), -0.34f, 0, 0.76f),
             () => Here.Add(Stones(1), 0.36f, 0, 0.76f, 0, 0.9f),
             () => Here,

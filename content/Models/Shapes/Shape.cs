@@ -105,6 +105,13 @@ public sealed partial class Shape
         return this;
     }
 
+    /// <summary>Moves each corner of this shape's own faces.</summary>
+    public Shape Bend(Func<Vector3, Vector3> move)
+    {
+        for (int i = 0; i < _faces.Count; i++) _faces[i] = _faces[i] with { A = move(_faces[i].A), B = move(_faces[i].B), C = move(_faces[i].C) };
+        return this;
+    }
+
     /// <summary>Takes all faces of one surface out of this shape and hangs them on it as a part of their own.</summary>
     public Shape Apart(string name, Surface surface)
     {

@@ -102,6 +102,13 @@ public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
         return _canvas.Size * new Vector2(seen.X, seen.Y);
     }
 
+    /// <summary>Whether a panel hides this point of the world.</summary>
+    protected bool IsCovered(Vector3 worldPosition)
+    {
+        var place = CalcAnchorPosition(worldPosition);
+        return _canvas != null && UiManager?.FindRoom(_canvas.Size, place.X, place.X) is { } room && (place.X < room.Left || place.Y < room.Bottom || place.Y > room.Top);
+    }
+
     /// <summary>Who is held at a panel pushes those whom he would cover.</summary>
     private void KeepClear(Vector2 place)
     {

@@ -26,6 +26,7 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
     private int _shownTime = -1;
     private bool _isInBattle;
     private bool _isCounted;
+    private bool _isHidden;
 
     public required SceneObject StatusFrame { get; init; }
     public required Picture TaskIcon { get; init; }
@@ -210,6 +211,8 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
         SetAnchorPosition(StatusFrame, head);
         SetAnchorPosition(UserIdentity, head);
         SetAnchorPosition(DebugInformation.Host, head);
+        _isHidden = IsCovered(feet);
+        ShowPlates();
         if (GetButton(Mode) is { } button) SetAnchorPosition(button.Host, button == AttackButton ? head + new Vector3(0, AttackOffset, 0) : head);
     }
 
@@ -219,10 +222,12 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
         Clicks.OnGroupFrameAction(new GroupFrameEventArgs(GroupId, action));
     };
 
-    /// <summary>What an army does is shown where its owner's name would be.</summary>
+    /// <summary>
+    /// What an army does is shown where its owner's name would be. Of one that a panel hides nobody asks who and how many they are.
+    /// </summary>
     private void ShowPlates()
     {
-        UnitCountFrame.Host.Active = _isCounted || !_isInBattle;
-        UserIdentity.Active = !_isInBattle && NameText.Text.Length > 0 && !StatusFrame.Active;
+        UnitCountFrame.Host.Active = !_isHidden && (_isCounted || !_isInBattle);
+        UserIdentity.Active = !_isHidden && !_isInBattle && NameText.Text.Length > 0 && !StatusFrame.Active;
     }
 }
