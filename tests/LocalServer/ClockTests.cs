@@ -11,6 +11,9 @@ public sealed class ClockTests
     private const int Day = 24 * Hour;
     private const int Year = 365 * Day;
 
+    /// <summary>Always there, and no quick writer.</summary>
+    private const int Talker = 3;
+
     [Theory]
     [InlineData(Hour, true)]
     [InlineData(Day, true)]
@@ -31,8 +34,10 @@ public sealed class ClockTests
 
         foreach (var turn in new[] { -seconds, seconds })
         {
-            var heard = client.Events("ChatMessageReceived").Count();
-            await client.ChatAsync("/game/chat/send", turn > 0 ? 1 : 2, """{"userId":3,"text":"Hello"}""");
+            // Somebody is writing, and that is kept already.
+            await client.ChatAsync("/game/chat/send", turn > 0 ? 1 : 2, $$"""{"userId":{{Talker}},"text":"Hello"}""");
+            await client.TurnAsync(10);
+            Assert.Contains(client.Servers.World.State.Plans, line => line.UserId == Talker);
             client.Clock.Set(turn);
             if (!isPlaying) await client.RestartAsync(secondsLater: 1);
             await client.TurnAsync(30);
@@ -42,7 +47,10 @@ public sealed class ClockTests
             Assert.False(client.Servers.World.Player.RealmInfo!.DailyBonusAvailable);
             Assert.Equal(quests, await AskForQuestsAsync());
             if (turn < 0) Assert.InRange(shield - GetShield(), 0, 60);
-            if (isPlaying) Assert.True(client.Events("ChatMessageReceived").Count() > heard + 1, "Nobody answers");
+            Assert.DoesNotContain(client.Servers.World.State.Plans, line => line.UserId == Talker);
+            if (!isPlaying) continue;
+            var told = client.Events("WorldUpdated").Last()["data"]!;
+            Assert.Equal((long)(await client.OrderAsync("/game/world/get-info"))["startTime"]!, (long)told["startTime"]!);
         }
 
         await client.TurnAsync(Day);

@@ -56,14 +56,17 @@ public sealed class WorldFileTests
         Assert.Empty(client.Files("world.json"));
     }
 
-    [Fact]
-    public async System.Threading.Tasks.Task A_player_who_cannot_be_read_is_put_aside_and_told_and_learns_when_the_servers_end()
+    [Theory]
+    [InlineData("Brindlemor")]
+    [InlineData("Short Summer")]
+    public async System.Threading.Tasks.Task A_player_who_cannot_be_read_is_known_in_the_last_world_and_told_and_learns_when_the_servers_end(string world)
     {
         await using var client = await ServerClient.StartAsync();
+        await client.EnterAsync(await client.GetWorldAsync(world));
         await client.OrderAsync("/game/user/save-user-info", """{"name":"Ottilie","avatarId":3,"emblemId":4}""");
         await client.TurnAsync(10);
         await client.RestartAsync(secondsLater: 1, ("player.json", """{"format":1,"bank":"""));
-        Assert.Equal("Ottilie", (string?)client.Login["user"]!["name"]);
+        Assert.Equal(("Ottilie", world), ((string?)client.Login["user"]!["name"], client.Servers.Site.Describe().Name));
         Assert.Single(client.Files("player-unreadable-*"));
         await client.TurnAsync(15);
         Assert.Equal("new_player", (string?)client.Events("MessagesAddedOrUpdated").Single()["messages"]![0]!["text"]);
@@ -111,6 +114,11 @@ public sealed class WorldFileTests
         for (var i = 0; i < 4; i++) await client.TurnAsync(10);
         Assert.Equal(kept, await File.ReadAllTextAsync(world));
         Assert.Single(client.Events("MessagesAddedOrUpdated"), letter => (string?)letter["messages"]![0]!["text"] == "not_kept");
+
+        // Another game hears of it as well, though the disk was full before it began.
+        await client.LogInAsync();
+        await client.TurnAsync(15);
+        Assert.Equal(2, client.Events("MessagesAddedOrUpdated").Count(letter => (string?)letter["messages"]![0]!["text"] == "not_kept"));
 
         Directory.Delete($"{world}.new");
         await client.TurnAsync(2);

@@ -30,7 +30,7 @@ internal sealed class MainServer
         Bank = new Bank(Player);
         Accounts = new Accounts(this);
 
-        if (player == null) Remember();
+        if (player == null || (Player.World != "" && Current == null)) Remember();
         if (Current != null) Player.Introduce(Current.World.Player);
     }
 
@@ -153,7 +153,7 @@ internal sealed class MainServer
         return player;
     }
 
-    /// <summary>Whoever has no file, but a realm, goes on playing where he was last, and is known there.</summary>
+    /// <summary>Whoever has no file, or one that names no world, goes on playing where he was last, and is known there.</summary>
     private void Remember()
     {
         var known = Worlds.Select(site => (Site: site, Time: site.GetLastVisit())).Where(known => known.Time > 0).OrderByDescending(known => known.Time);

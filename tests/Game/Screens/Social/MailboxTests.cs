@@ -70,6 +70,12 @@ public sealed class MailboxTests : NeighborhoodFixture
         foreach (var report in News.BattleResults) report.IsNew = true;
         new ReadMail(World, TavroAppRoot.AppTools!.UserSettings).Recall();
         Assert.Equal(0, News.BattleResults.NewCount);
+
+        // It was read while the clock was ahead, which tells nothing of what comes now.
+        Play.Clock.Set(-7200);
+        foreach (var report in News.BattleResults) report.IsNew = true;
+        new ReadMail(World, TavroAppRoot.AppTools!.UserSettings).Recall();
+        Assert.Equal(1, News.BattleResults.NewCount);
     }
 
     [Fact]
