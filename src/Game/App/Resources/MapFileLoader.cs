@@ -73,7 +73,10 @@ public sealed class MapFileLoader : TavroAsyncOperation, IRemoteResourceLoader<T
             Fail(download.Error);
             yield break;
         }
-        yield return Read(() => download.Bytes);
+        // A server that answers with something else has failed like one that doesn't answer.
+        var parsing = new SafeRun(Read(() => download.Bytes), e => Fail(e.Message));
+        yield return parsing;
+        if (parsing.HasFailed) yield break;
         // What broke off on its way will do for now, but the next start asks for it again.
         if (IsWhole(download.Bytes)) Keep(path, download.Bytes);
         else Owner.Stage.Log.Warn($"The map of the world is not the one that \"{Hash}\" stands for");
