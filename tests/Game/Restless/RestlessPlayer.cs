@@ -177,24 +177,27 @@ internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
         return Press<SettingsBehaviour>(settings => settings.Home);
     }
 
-    /// <summary>Presses one of the parts of this kind as soon as there is any, whatever may have come before it meanwhile.</summary>
+    /// <summary>Presses one of the parts of this kind when there is any and it has stopped moving, whatever may have come before it meanwhile.</summary>
     private bool Press<T>(Func<T, Component> choose)
         where T : Component
     {
         for (var i = 0; i < 30; i++)
         {
-            var parts = game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<T>())
-                .Select(choose).Where(part => part.Host.ActiveInTree)
-                .Select(part => part.Host.Get<UiRect>()!).Select(rect => rect.CenterOnCanvas * rect.Canvas!.PixelsPerUnit)
-                .Where(pixel => pixel.X > 0 && pixel.Y > 0 && pixel.X < game.Stage.Screen.Width && pixel.Y < game.Stage.Screen.Height).ToList();
-            if (parts.Count > 0)
+            if (Find().Count > 0)
             {
-                Click(parts[random.Next(parts.Count)], $"presses something on {typeof(T).Name}");
+                game.Step(0.5);
+                if (Find() is not { Count: > 0 } pixels) return false;
+                Click(pixels[random.Next(pixels.Count)], $"presses something on {typeof(T).Name}");
                 return true;
             }
             game.Step();
         }
         return false;
+
+        List<Vector2> Find() => [.. game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<T>())
+            .Select(choose).Where(part => part.Host.ActiveInTree)
+            .Select(part => part.Host.Get<UiRect>()!).Select(rect => rect.CenterOnCanvas * rect.Canvas!.PixelsPerUnit)
+            .Where(pixel => pixel.X > 0 && pixel.Y > 0 && pixel.X < game.Stage.Screen.Width && pixel.Y < game.Stage.Screen.Height)];
     }
 
     private void Click(Vector2 pixel, string deed)
