@@ -106,7 +106,7 @@ internal static class SystemFonts
 
     private static string[] ListFonts()
     {
-        var deep = new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 5 };
+        var deep = new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 5, MatchCasing = MatchCasing.CaseInsensitive };
         try
         {
             return [.. Folders().Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", deep)).Where(IsFont).OrderBy(RankOf)];

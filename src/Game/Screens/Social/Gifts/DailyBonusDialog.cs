@@ -43,8 +43,10 @@ public class DailyBonusDialog : QuiltarState
         base.OnLevelLoaded();
         _behaviour = ContentManager.GetComponent<DailyBonusDialogBehaviour>()!;
         _behaviour.Initialize(_pushParams!.DailyBonusInfo, GameResources);
+        // The world may have ended while the dialog was on its way.
+        if (_gameInfo == null) return;
         // Whoever waits for midnight sees the next gift.
-        Heard.Changed(_gameInfo!.Users, user =>
+        Heard.Changed(_gameInfo.Users, user =>
         {
             if (user is { IsPlayer: true, DailyBonus.IsAvailable: true }) _behaviour.Initialize(user.DailyBonus, GameResources);
         });
