@@ -136,13 +136,13 @@ public partial class Area
     {
         var well = Frame("well", x, y, width, height);
         var time = well.Part(0, 0, 100, height);
-        time.Rect.Pin(Alignment.MiddleRight).AnchoredPosition = new Vector2(-22, 0);
+        time.Rect.Pin(Alignment.MiddleRight).AnchoredPosition = new Vector2(-18, 0);
         time.Add(new HorizontalLayout { Spacing = 5, ChildAlignment = Alignment.MiddleRight });
         time.Add(new ContentFitter { FitsWidth = true });
         time.Part(0, 0, 18, 0.54f * height).Fill(Theme.Raised, 0, 0, 3, 0.54f * height);
         time.Picture(0, 0, 50, "time");
         var label = time.Part(0, 0, 100, height).Add(LabelOf(new TextStyle(28, FontWeight.SemiBold, Theme.Cream), Alignment.MiddleLeft));
-        return new Costs(well.AmountLine(22, height / 2, width - 44), label) { Area = well };
+        return new Costs(well.AmountLine(18, height / 2, width - 40), label) { Area = well };
     }
 
     /// <summary>Rows of characteristics are 76 high and 8 apart.</summary>

@@ -42,7 +42,8 @@ public class TooltipController : Component, ISteps, IPointerDown, IPointerUp, IP
         if (press.PointerId == PointerPress.Mouse && !press.IsDown) Await(press, press.Delta == Vector2.Zero ? float.PositiveInfinity : RestTime);
     }
 
-    public void OnPointerDown(PointerPress press) => Await(press, HoverTime);
+    // Whoever has a mouse can rest it, and a slow click is still a click.
+    public void OnPointerDown(PointerPress press) => Await(press, press.PointerId == PointerPress.Mouse ? MathF.Max(HoverTime, RestTime) : HoverTime);
 
     public void OnPointerUp(PointerPress press) => LetGo();
 

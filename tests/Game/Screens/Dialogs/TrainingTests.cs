@@ -1,3 +1,4 @@
+using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Economy;
@@ -34,6 +35,35 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
         Play.Step(1);
         Assert.Contains(Orders, (string[])["1 Warrior, 3 Warrior, 2 Archer, 1 Warrior", "1 Warrior, 3 Warrior, 1 Warrior, 2 Archer"]);
         Assert.Equal(stock - Price(Warrior) * 5 - Price(Archer) * 2, Server.State.Stock);
+    }
+
+    /// <summary>The servers tell of the stock before they have heard of the last clicks.</summary>
+    [Fact]
+    public void Every_click_that_is_taken_trains_somebody_and_whoever_is_next_stays_in_sight()
+    {
+        var dialog = OpenBarracks();
+        dialog.CreateUnit(Archer);
+        Play.Step(12);
+        Server.State.Stock = Price(Warrior) * 12 + Price(Archer) * 12;
+        Play.Step(6);
+        var taken = 0;
+        for (var i = 0; i < 100; i++)
+        {
+            if (Card(i / 3 % 2 == 0 ? Warrior : Archer).Card.Button is { IsInteractable: true } button)
+            {
+                button.Click();
+                taken++;
+            }
+            if (i % 7 == 0) World.RealmStats.Sync(Server.Treasury.GetStatistics());
+            Play.Step(0.15);
+        }
+        Play.Step(3);
+        Assert.Equal((24, 24), (taken, Server.State.Tasks.UnitSpawns.Values.Sum(job => job.Count)));
+
+        var queue = View.QueueHolder.ScrollRect;
+        var (window, next) = (queue.Content!.Parent!, queue.Content.Host.Children.Last(child => child.Active).Get<UiRect>()!);
+        Assert.True(queue.IsEnabled);
+        Assert.InRange(next.CenterOnCanvas.X, window.CenterOnCanvas.X, window.CenterOnCanvas.X + (window.Width / 2));
     }
 
     [Fact]

@@ -51,7 +51,14 @@ public sealed class CreateUnitQueueHolder : Component
         TotalTimeValueText.Write(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(seconds)));
     }
 
-    protected override void OnCreated() => TotalTimeText.Text = "date_time.total_time".Localized();
+    protected override void OnCreated()
+    {
+        TotalTimeText.Text = "date_time.total_time".Localized();
+        // A longer queue grows to the left: whoever is next stays in sight until the player scrolls.
+        var content = ScrollRect.Content!;
+        (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { X = 1 }, content.AnchorMax with { X = 1 }, content.Pivot with { X = 1 });
+        content.AnchoredPosition = content.AnchoredPosition with { X = 0 };
+    }
 
     /// <summary>What the server hasn't confirmed yet has all its time before it.</summary>
     private static int GetTimeLeft(UnitSpawn spawn, GameInfo gameInfo) => spawn.IsInitialized

@@ -22,8 +22,14 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     private float _timer;
     private float _statsTimer;
 
+    /// <summary>Seconds since the last order was answered.</summary>
+    private float _calm;
+
     public TileInfo Tile => _tile!;
     public GameInfo GameData => _gameInfo!;
+    private bool IsAnythingOnItsWay =>
+        _spawnDataList.Count > 0 || Tile.Building is { } building && (IsOnItsWay(building.Task) || Array.Exists(building.QueuedTasks, IsOnItsWay));
+
     public bool AnimationDone => _stateBehaviour is { AppearAnimation.IsDone: true };
 
     protected override bool CanBoost =>
@@ -67,8 +73,10 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     {
         if (_stateBehaviour == null) return;
         if (Tile.Building is { IsTaskAssigned: true }) _statsTimer += seconds;
-        // Nothing is on its way: whatever was refused is in the stock again.
-        else if (_spawnDataList.Count == 0) _realmStatsLocal.Sync(GameData.RealmStats);
+        // Nothing is on its way: whatever was refused is in the stock again, and what was ordered has been paid.
+        var wasCalm = _calm > 1;
+        _calm = IsAnythingOnItsWay ? 0 : _calm + seconds;
+        if (!wasCalm && _calm > 1 || _calm > 0 && Tile.Building is not { IsTaskAssigned: true }) CountStock();
 
         _timer += seconds;
         if (_timer < CallCreateUnitCommandInterval) return;
@@ -98,7 +106,7 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        _realmStatsLocal.Sync(GameData.RealmStats);
+        CountStock();
         _stateBehaviour = ContentManager.GetComponent<CreateUnitBehaviour>()!;
         _stateBehaviour.Initialize(GameData, Tile, _realmStatsLocal);
         Heard.Synced(GameData.RealmStats, OnStatsSynced);
@@ -115,12 +123,34 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
         _spawnDataList.Clear();
     }
 
+    private static bool IsOnItsWay(Task? task) => task is UnitSpawn { IsInitialized: false };
+
     private void Send(CreateUnitData order) => _gameCommands!.Units?.CreateUnit(Tile, order.UnitType, order.Count);
+
+    /// <summary>The stock that the servers tell of doesn't know yet of orders that are on their way.</summary>
+    private void CountStock()
+    {
+        _realmStatsLocal.Sync(GameData.RealmStats);
+        foreach (var order in _spawnDataList) SpendFor(order.UnitType, order.Count);
+        Spend(Tile.Building?.Task);
+        foreach (var task in Tile.Building?.QueuedTasks ?? []) Spend(task);
+
+        void Spend(Task? task)
+        {
+            if (IsOnItsWay(task)) SpendFor(((UnitSpawn)task!).UnitType, ((UnitSpawn)task).Count);
+        }
+
+        void SpendFor(UnitTypeId type, int count)
+        {
+            var price = GameData.Rules.GetUnitSpawnPrice(type, GameData.Player.Realm.GetUnitTypeLevel(type));
+            _realmStatsLocal.Spend(price * count, GameData.Rules.GetUnitLimit(type) * count);
+        }
+    }
 
     private void OnStatsSynced()
     {
         if (_statsTimer < StatsUpdateInterval) return;
-        _realmStatsLocal.Sync(GameData.RealmStats);
+        CountStock();
         _statsTimer = 0;
     }
 

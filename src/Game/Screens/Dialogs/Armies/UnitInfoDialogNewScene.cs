@@ -21,6 +21,7 @@ internal static class UnitInfoDialogNewScene
             HideAnimation = window.PopOut(),
         };
         window.Close().Clicked += view.OnClose;
+        ui.Tooltip();
         return ui.Scene(view);
     }
 }

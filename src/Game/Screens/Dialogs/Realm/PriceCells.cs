@@ -37,11 +37,15 @@ public sealed class PriceCells : Component
     public void Show(ResourceArray price, ResourceArray stock, IGameResources resources)
     {
         if (price.Count != _cells.Count) MakeCells(price.Count);
+        var isLong = false;
         for (var i = 0; i < price.Count; i++)
         {
             var (type, amount) = price[i];
+            isLong |= amount >= 1000;
             _cells[i].SetResource(resources, type, amount, stock[type] >= amount);
         }
+        // The time stands in the same line.
+        if (Host.Get<HorizontalLayout>() is { } line) line.Spacing = isLong ? 10 : 26;
     }
 
     private void MakeCells(int count)

@@ -30,7 +30,6 @@ public sealed class RealmInfoDialogBehaviour : QuiltarBehaviour<RealmInfoDialogS
     {
         (_upgradeId, _tile, _gameInfo) = (upgradeId, tile, gameInfo);
         PreviewImage.Rect.Scale = new Vector2(RealmUpgradePictures.GetPictureScale(upgradeId));
-        ConfirmButton.Text = "building_actions.upgrading".Localized();
         Step(0);
     }
 
@@ -72,6 +71,7 @@ public sealed class RealmInfoDialogBehaviour : QuiltarBehaviour<RealmInfoDialogS
         else if (isHighest) Header.Initialize(name);
         else if (hasLevels) Header.Initialize(target);
         else Header.Initialize($"{"buttons.buy".Localized()} {name}?");
+        ConfirmButton.Text = (hasLevels ? "building_actions.upgrading" : "buttons.buy").Localized();
         DescriptionText.Text = isHighest ? "upgrades.max_level".Localized() : MessageHelpers.GetLocalizedRealmUpgradeDescription(_upgradeId);
         PreviewImage.Sprite = RequireDependency<IGameResources>().GetRealmUpgradePicture(_upgradeId, target);
         UpgradePanel.Host.Active = !isHighest;
@@ -83,7 +83,9 @@ public sealed class RealmInfoDialogBehaviour : QuiltarBehaviour<RealmInfoDialogS
             var (current, next) = (rules.GetRealmUpgradeBattleState(stat, _upgradeId, level), rules.GetRealmUpgradeBattleState(stat, _upgradeId, target));
             if (current == 0 && next == 0) continue;
             var icon = RequireDependency<IGameResources>().GetUnitStatIcon(stat);
-            CreateCharacteristic().Initialize(MessageHelpers.GetLocalizedUnitStat(stat), icon, current, next - current);
+            // Walls are as sturdy as houses, and not as healthy as soldiers.
+            var caption = _upgradeId == RealmUpgradeId.Walls && stat == BattleStatId.Health ? "building_characteristics.health".Localized() : MessageHelpers.GetLocalizedUnitStat(stat);
+            CreateCharacteristic().Initialize(caption, icon, current, next - current);
         }
     }
 

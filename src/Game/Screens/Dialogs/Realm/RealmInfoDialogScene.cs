@@ -22,6 +22,7 @@ internal static class RealmInfoDialogScene
             HideAnimation = window.PopOut(),
         };
         window.Close().Clicked += view.OnClose;
+        ui.Tooltip();
         return ui.Scene(view);
     }
 }

@@ -31,6 +31,13 @@ public sealed class SearchTileWindowBehaviour : QuiltarSubstateBehaviour
         XInput.Placeholder!.Text = selected == TileId.Invalid ? "" : selected.X.ToString(CultureInfo.InvariantCulture);
         YInput.Placeholder!.Text = selected == TileId.Invalid ? "" : selected.Y.ToString(CultureInfo.InvariantCulture);
         Error.Active = false;
+        StartRoutine(AwaitNumber());
+    }
+
+    /// <summary>The window is still on its way when it is filled.</summary>
+    private IEnumerator AwaitNumber()
+    {
+        while (!XInput.IsActive) yield return null;
         XInput.Focus();
     }
 
