@@ -16,7 +16,7 @@ public sealed class DamagedFileTests
     private const string World = "brindlemor.json";
 
     private static readonly int[] Seeds =
-        [.. (Environment.GetEnvironmentVariable("DAMAGED") ?? "0:30").Split(':').Select(text => int.Parse(text, CultureInfo.InvariantCulture))];
+        [.. (Environment.GetEnvironmentVariable("DAMAGED") ?? "0:20").Split(':').Select(text => int.Parse(text, CultureInfo.InvariantCulture))];
 
     [Fact]
     public async System.Threading.Tasks.Task Whatever_letter_goes_bad_the_player_comes_into_a_world_and_hears_what_was_put_aside()

@@ -16,7 +16,7 @@ internal sealed class DataFolder(string folder) : IDisposable
     /// <summary>What is still to be written, in this order; a file without a text is to go.</summary>
     private readonly OrderedDictionary<string, byte[]?> _waiting = [];
 
-    /// <summary>Whether something could not be written and still waits.</summary>
+    /// <summary>Whether the last attempt to write has failed.</summary>
     public bool IsFull { get; private set; }
 
     public bool Holds(string name)
@@ -74,19 +74,16 @@ internal sealed class DataFolder(string folder) : IDisposable
     {
         lock (_lock)
         {
-            IsFull = true;
-            KeyValuePair<string, byte[]?>[] all;
-            lock (_waiting) all = [.. _waiting];
-            foreach (var (name, text) in all)
+            try
             {
-                if (text == null) File.Delete(GetPath(name));
-                else Write(GetPath(name), text);
-                lock (_waiting)
-                {
-                    if (_waiting.TryGetValue(name, out var last) && last == text) _waiting.Remove(name);
-                }
+                WriteAll();
+                IsFull = false;
             }
-            IsFull = false;
+            catch
+            {
+                IsFull = true;
+                throw;
+            }
         }
     }
 
@@ -123,6 +120,21 @@ internal sealed class DataFolder(string folder) : IDisposable
             file.Flush(flushToDisk: true);
         }
         File.Move(next, path, overwrite: true);
+    }
+
+    private void WriteAll()
+    {
+        KeyValuePair<string, byte[]?>[] all;
+        lock (_waiting) all = [.. _waiting];
+        foreach (var (name, text) in all)
+        {
+            if (text == null) File.Delete(GetPath(name));
+            else Write(GetPath(name), text);
+            lock (_waiting)
+            {
+                if (_waiting.TryGetValue(name, out var last) && last == text) _waiting.Remove(name);
+            }
+        }
     }
 
     private void Put(string name, byte[]? text)
