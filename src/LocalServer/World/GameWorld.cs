@@ -140,7 +140,10 @@ internal sealed class GameWorld
     public long Today => State.Now / SecondsPerDay;
 
     /// <summary>Whether a time is played that the player has missed: nobody would hear who speaks.</summary>
-    public bool IsLate => _clock.Now - State.Now > ClockError;
+    public bool IsLate { get; private set; }
+
+    /// <summary>Whether this second can do without what is only there to be seen, or can be made up for at the end of the minute.</summary>
+    public bool IsHurried => IsLate && State.Now % 60 != 0;
 
     /// <summary>Tells this world from others with the same plan.</summary>
     public string Round => Land.MapHash[..16];
@@ -181,6 +184,7 @@ internal sealed class GameWorld
         while (State.Now < now && !State.IsFinished)
         {
             State.Now++;
+            IsLate = now - State.Now > ClockError;
             foreach (var step in _steps) Try(step);
         }
         Try(Treasury.PushChanges);

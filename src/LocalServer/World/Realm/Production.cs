@@ -5,15 +5,21 @@ internal sealed class Production(GameWorld world)
 {
     private const int SecondsPerHour = 3600;
 
+    /// <summary>For which nothing has been yielded yet.</summary>
+    private int _seconds;
+
     private Dictionary<int, BuildingYield> Yields => world.State.Yields;
 
     public void PlaySecond()
     {
+        _seconds++;
+        if (world.IsHurried) return;
         foreach (var building in world.Buildings.Of(GameWorld.PlayerId))
         {
             var income = world.Rules.GetIncomeSchemaForBuilding(building.Type, building.Level, building.IncomeSchemaIndex);
             if (building.Level > 0 && !income.IsEmpty) Yield(building, income * GetBonus(building.Type));
         }
+        _seconds = 0;
     }
 
     /// <summary>Chooses what a building makes from now on.</summary>
@@ -76,6 +82,11 @@ internal sealed class Production(GameWorld world)
         }
 
         var room = ((long)world.Rules.GetBuildingStorageCapacity(building.Type, building.Level) * SecondsPerHour) - waiting.Amounts.Sum();
-        foreach (var entry in income) waiting.Amounts[(int)entry.Type] += Math.Clamp(room, 0, entry.Value);
+        foreach (var entry in income)
+        {
+            var made = Math.Clamp(room, 0, (long)entry.Value * _seconds);
+            waiting.Amounts[(int)entry.Type] += made;
+            room -= made;
+        }
     }
 }

@@ -9,6 +9,10 @@ internal sealed class Chat(GameWorld world)
     private const int Rhythm = 3600;
 
     private const int ShortTime = 600;
+
+    /// <summary>Nobody comes or goes in between.</summary>
+    private const int Beat = ShortTime / 2;
+
     private const int MostKept = 100;
     private const string Event = "ChatMessageReceived";
 
@@ -56,9 +60,13 @@ internal sealed class Chat(GameWorld world)
 
     public void PlaySecond()
     {
-        foreach (var user in world.State.Users.Where(user => IsThere(user.Id) != IsThere(user.Id, world.State.Now - 1)))
-            world.Push("ChatOnlineStatusUpdated", new JsonBody().Add("users", UserFormats.OnlineStatus.List(), [GetPresence(user.Id)]));
+        if ((world.State.Now - world.State.StartTime) % Beat == 0)
+        {
+            foreach (var user in world.State.Users.Where(user => IsThere(user.Id) != IsThere(user.Id, world.State.Now - 1)))
+                world.Push("ChatOnlineStatusUpdated", new JsonBody().Add("users", UserFormats.OnlineStatus.List(), [GetPresence(user.Id)]));
+        }
 
+        if (Plans.Count == 0) return;
         foreach (var line in Plans.Where(line => line.Age <= world.Age && IsThere(line.UserId)).ToArray())
         {
             Plans.Remove(line);
@@ -83,7 +91,7 @@ internal sealed class Chat(GameWorld world)
 
     private bool IsThere(int userId, long time)
     {
-        var isRare = (time - world.State.StartTime + (userId * ShortTime / 2)) % Rhythm >= Rhythm - ShortTime;
+        var isRare = (time - world.State.StartTime + (userId * Beat)) % Rhythm >= Rhythm - ShortTime;
         return world.Users.Find(userId) is { State: UserStateId.WorldDefault } && world.Neighbors.Find(userId) is { } ruler && ruler.IsOnline != isRare;
     }
 

@@ -35,14 +35,9 @@ internal sealed class Neighbors(GameWorld world)
 
     private long _returnTime;
 
-    private IEnumerable<(Neighbor Ruler, UserInfoData User)> Living =>
-        from user in world.State.Users.ToArray()
-        where user.State == UserStateId.WorldDefault
-        let ruler = Find(user.Id)
-        where ruler != null
-        select (ruler, user);
+    private IEnumerable<UserInfoData> Living => world.State.Users.Where(user => user.State == UserStateId.WorldDefault && Find(user) != null);
 
-    public Neighbor? Find(int userId) => userId == GameWorld.PlayerId ? null : Array.Find(_all, ruler => ruler.Name == world.Users.Find(userId)?.Name);
+    public Neighbor? Find(int userId) => world.Users.Find(userId) is { } user ? Find(user) : null;
 
     /// <summary>Gives every neighbor a realm in a new world.</summary>
     public void Settle(IReadOnlyList<TileId> capitals)
@@ -57,12 +52,13 @@ internal sealed class Neighbors(GameWorld world)
     {
         if (world.IsLate) _missed++;
         else if (_missed > 0) (_missed, _returnTime) = (0, _missed >= LongAbsence ? world.State.Now : 0);
-        foreach (var (ruler, user) in Living)
+        foreach (var user in world.State.Users.ToArray())
         {
+            if (user.State != UserStateId.WorldDefault || Find(user) is not { } ruler) continue;
             if (IsDue(ruler.BuildEvery, user)) world.Growth.Work(ruler, user);
             if (IsDue(ruler.AttackEvery, user, RaidNotice) && user.Relation == UserRelationTypeId.Enemy && world.Raids.IsPlayerOpen(RaidNotice)) Announce(user);
             if (IsDue(ruler.AttackEvery, user) && user.Relation == UserRelationTypeId.Enemy) world.Raids.Start(user);
-            if (IsDue(ruler.PatrolEvery, user)) world.Raids.SendPatrol(user);
+            if (!world.IsLate && IsDue(ruler.PatrolEvery, user)) world.Raids.SendPatrol(user);
             if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user);
             if (IsDue(ruler.TalkEvery, user) && !world.Chat.IsWriting(user.Id)) world.Chat.Plan(user.Id, speech => speech.Talk);
             if (_returnTime > 0 && world.State.Now == _returnTime + WelcomeAfter + (WelcomeEvery * (user.Id - FirstId))) Welcome(user);
@@ -87,6 +83,16 @@ internal sealed class Neighbors(GameWorld world)
         world.Users.Push(user);
         world.State.Offers.RemoveAll(offer => offer.SenderUserId == userId || offer.RecipientUserId == userId);
         return world.Founding.Abandon(userId);
+    }
+
+    private Neighbor? Find(UserInfoData user)
+    {
+        if (user.Id == GameWorld.PlayerId) return null;
+        foreach (var ruler in _all)
+        {
+            if (ruler.Name == user.Name) return ruler;
+        }
+        return null;
     }
 
     /// <summary>Neighbors with the same rhythm still don't act in the same second.</summary>
@@ -135,7 +141,7 @@ internal sealed class Neighbors(GameWorld world)
             return;
         }
 
-        var isPeaceful = !Living.Any(pair => pair.User.Relation == UserRelationTypeId.Enemy);
+        var isPeaceful = !Living.Any(user => user.Relation == UserRelationTypeId.Enemy);
         var newcomer = _all.Where(ruler => !world.State.Users.Exists(user => user.Name == ruler.Name))
             .OrderByDescending(ruler => isPeaceful == (ruler.Relation == UserRelationTypeId.Enemy)).FirstOrDefault() ?? Find(fallen.Id)!;
         var id = world.State.Users.Max(user => user.Id) + 1;
@@ -159,7 +165,7 @@ internal sealed class Neighbors(GameWorld world)
     private void Announce(UserInfoData raider)
     {
         world.Chat.Plan(raider.Id, speech => speech.Threat);
-        var ally = Living.Select(pair => pair.User).FirstOrDefault(user => user.Relation == UserRelationTypeId.Ally);
+        var ally = Living.FirstOrDefault(user => user.Relation == UserRelationTypeId.Ally);
         if (ally != null) world.Letters.Tell(ally.Id, "raiders_seen", raider.Name);
     }
 }

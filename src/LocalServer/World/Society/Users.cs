@@ -5,7 +5,15 @@ namespace Brindlemor.LocalServer.World.Society;
 /// <summary>The player and the rulers of the other realms.</summary>
 internal sealed class Users(GameWorld world)
 {
-    public UserInfoData? Find(int id) => world.State.Users.Find(user => user.Id == id);
+    // Asked for so often while a night is played after it that a search with a function would be felt.
+    public UserInfoData? Find(int id)
+    {
+        foreach (var user in world.State.Users)
+        {
+            if (user.Id == id) return user;
+        }
+        return null;
+    }
 
     /// <summary>Bandits are nobody's friends; the computer's realms leave each other alone.</summary>
     public bool AreAllies(int first, int second)

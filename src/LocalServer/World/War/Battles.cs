@@ -80,6 +80,7 @@ internal sealed class Battles(GameWorld world)
 
     public void PlaySecond()
     {
+        if (Jobs.Count == 0) return;
         var ended = Jobs.PlaySecond();
         foreach (var job in Jobs.Values.Except(ended).Where(job => job.Status == TaskStatusId.InProgress).ToArray())
         {

@@ -50,6 +50,7 @@ internal sealed class Marches(GameWorld world)
 
     public void PlaySecond()
     {
+        if (Jobs.Count == 0) return;
         // A battle that one of them begins may halt those behind it.
         foreach (var job in Jobs.Values.ToArray().Where(job => job.Status == TaskStatusId.InProgress))
         {

@@ -79,7 +79,7 @@ internal sealed class Merges(GameWorld world)
             Jobs.End(job);
             Join(world.State.Armies.Groups[job.TargetGroupId], world.State.Armies.Groups[job.GroupId], job);
         }
-        JoinIdle();
+        if (!world.IsHurried) JoinIdle();
     }
 
     /// <summary>Recruits who came while the army before them had an order join it as soon as both have none.</summary>

@@ -90,10 +90,13 @@ internal sealed class Raids(GameWorld world)
     /// <summary>Who was held up goes on; who has nothing left to do goes home, where nobody sees him any more.</summary>
     public void PlaySecond()
     {
-        UnitGroupData[] idle =
-        [
-            .. world.State.Armies.Groups.Values.Where(group => group is { UserId: > GameWorld.PlayerId, Status: UnitStatusId.Idle } && !world.Armies.IsBusy(group)),
-        ];
+        List<UnitGroupData>? idle = null;
+        foreach (var group in world.State.Armies.Groups.Values)
+        {
+            if (group is { UserId: > GameWorld.PlayerId, Status: UnitStatusId.Idle } && !world.Armies.IsBusy(group)) (idle ??= []).Add(group);
+        }
+        if (idle == null) return;
+
         List<UnitGroupData> gone = [];
         foreach (var group in idle)
         {
