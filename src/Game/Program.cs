@@ -29,38 +29,49 @@ stage.Log.Written += (level, text) =>
 {
     if (isVerbose || level == LogLevel.Error) Console.Error.WriteLine(text);
 };
-// The window opens while the servers start.
-var starting = server == null ? System.Threading.Tasks.Task.Run(() => StartServers(stage)) : null;
+// The window opens, and the game begins, while worlds and settings are still read.
+var settings = System.Threading.Tasks.Task.Run(ServerSettings.Load);
+var listening = new TaskCompletionSource<Uri>();
+var starting = server == null ? System.Threading.Tasks.Task.Run(() => StartServers(stage, listening)) : null;
 using var speaker = new Speaker(stage);
 using var window = new Window(stage, "Brindlemor");
+_ = starting?.ContinueWith(_ => window.Close(), CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
 
-ServerSettings settings;
-LocalServers? servers;
 try
 {
-    settings = ServerSettings.Load();
-    servers = starting?.GetAwaiter().GetResult();
+    var address = server ?? listening.Task.GetAwaiter().GetResult().AbsoluteUri;
+    // Until the player chooses otherwise.
+    if (Window.HasGraphicsCard) stage.Device.Quality = 1;
+    stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = settings.GetAwaiter().GetResult().At(address), IsVerbose = isVerbose });
+    window.Run();
+    // The game leaves its servers before they end.
+    stage.Dispose();
+    starting?.GetAwaiter().GetResult().Dispose();
+    return 0;
 }
 catch (Exception exception) when (exception is InvalidDataException or IOException or UnauthorizedAccessException)
 {
     return Refuse(exception.Message);
 }
 
-// Until the player chooses otherwise.
-if (Window.HasGraphicsCard) stage.Device.Quality = 1;
-stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = settings.At(server ?? servers!.Address.AbsoluteUri), IsVerbose = isVerbose });
-window.Run();
-// The game leaves its servers before they end.
-stage.Dispose();
-servers?.Dispose();
-return 0;
-
-static LocalServers StartServers(Stage stage) => LocalServers.Start(new LocalServerOptions
+static LocalServers StartServers(Stage stage, TaskCompletionSource<Uri> listening)
 {
-    ContentFolder = Path.Combine(AppContext.BaseDirectory, "server"),
-    WorldFolder = Path.Combine(stage.Folders.Data, "world"),
-    Language = () => stage.Preferences.GetString(GameSettings.LanguageKey),
-});
+    try
+    {
+        return LocalServers.Start(new LocalServerOptions
+        {
+            ContentFolder = Path.Combine(AppContext.BaseDirectory, "server"),
+            WorldFolder = Path.Combine(stage.Folders.Data, "world"),
+            Language = () => stage.Preferences.GetString(GameSettings.LanguageKey),
+            Listening = listening.SetResult,
+        });
+    }
+    catch (Exception exception)
+    {
+        listening.TrySetException(exception);
+        throw;
+    }
+}
 
 static int Refuse(string text)
 {

@@ -14,6 +14,9 @@ public sealed class LocalServerOptions
     /// <summary>0 takes any port that is free.</summary>
     public int Port { get; init; }
 
+    /// <summary>Told the address as soon as somebody may ask. Answers come once the worlds have been read.</summary>
+    public Action<Uri> Listening { get; init; } = _ => { };
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Finds out in which language the neighbors write first: the name of a culture. An answer is in the language of the question.</summary>

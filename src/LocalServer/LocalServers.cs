@@ -24,17 +24,25 @@ public sealed class LocalServers : IDisposable
     {
         _failed = options.Failed;
         _folder = new DataFolder(options.WorldFolder);
+        // The game can open its first screen while the worlds are read.
+        var opening = System.Threading.Tasks.Task.Run(() =>
+        {
+            var door = WebServer.OpenDoor(options.Port);
+            options.Listening(WebServer.GetAddress(door));
+            return door;
+        });
         _main = new MainServer(options, _folder);
         _content = new ContentFolder(options.ContentFolder);
         var requests = new RequestTable(_main.Clock, _main.Token, options.Failed);
         MainRequests.AddTo(requests, _main, _folder);
-        _web = new WebServer(options.Port, requests, _main.Worlds, _content);
-        _main.Address = _web.Address;
+        var door = opening.GetAwaiter().GetResult();
+        _main.Address = Address = WebServer.GetAddress(door);
+        _web = new WebServer(door, requests, _main.Worlds, _content);
         _timer = options.Clock.CreateTimer(_ => PlaySecond(), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
     }
 
     /// <summary>The address of the main server, without a path; the others have the same.</summary>
-    public Uri Address => _web.Address;
+    public Uri Address { get; }
 
     /// <summary>Whether every request is answered and the game has read all that was sent to its sockets.</summary>
     public bool IsIdle => _web.IsIdle;

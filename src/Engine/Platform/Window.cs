@@ -14,6 +14,9 @@ public sealed class Window : IDisposable
     // A second, where the processor draws them; the rest of it is for others.
     private const int PicturesWithoutCard = 30;
 
+    // The first ones of a screen, in which it becomes whole, come as soon as they can.
+    private const int PicturesHurried = 4;
+
     // A second, for a screen that doesn't say how many it shows.
     private const int UsualPictures = 60;
 
@@ -36,6 +39,9 @@ public sealed class Window : IDisposable
     private readonly WindowInput _input;
     private DateTimeOffset _lastFrame;
     private long _lastPicture;
+    private float _held;
+    private long _heldSince;
+    private int _hurried;
     private DateTimeOffset _watchedAt;
     private float _lastSeconds;
     private bool _isUnseen;
@@ -72,6 +78,17 @@ public sealed class Window : IDisposable
     /// <summary>So many are enough while nothing much moves; 0: as many as there can be. The game's steps go on between them, so no answer waits for one.</summary>
     public int PicturesPerSecond { get; set; }
 
+    /// <summary>
+    /// Draws no picture for so many seconds, or until somebody asks for none: for the steps to one that is worth seeing. The first of a screen
+    /// takes long, and what the servers are asked before it is answered meanwhile.
+    /// </summary>
+    public void HoldPicture(float seconds)
+    {
+        (_held, _heldSince) = (seconds, _stage.Clock.GetTimestamp());
+        _hurried = PicturesHurried;
+        SetPace();
+    }
+
     /// <summary>Without frame, over the whole screen.</summary>
     public bool IsFullScreen
     {
@@ -85,9 +102,9 @@ public sealed class Window : IDisposable
     /// <summary>Runs frame after frame until the player closes the window, or the system ends the program.</summary>
     public void Run()
     {
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         _keepsPace = true;
         SetPace();
         var last = _stage.Clock.GetTimestamp();
@@ -101,13 +118,16 @@ public sealed class Window : IDisposable
         // The player is done with the game, whatever it still has to put away.
         SetWindowState(ConfigFlags.HiddenWindow);
 
-        void Close(PosixSignalContext signal)
+        void End(PosixSignalContext signal)
         {
             signal.Cancel = _isClosing = true;
             // Windows ends a program whose console was closed as soon as this returns: it must have put everything away by then.
             if (OperatingSystem.IsWindows() && signal.Signal != PosixSignal.SIGINT) Thread.CurrentThread.Join();
         }
     }
+
+    /// <summary>Ends <see cref="Run"/> after the frame that is under way. Any thread may ask for it.</summary>
+    public void Close() => _isClosing = true;
 
     /// <summary>One frame of the stage, with what the player did since the last one.</summary>
     public void Frame(float seconds)
@@ -139,7 +159,7 @@ public sealed class Window : IDisposable
 
     internal void Draw()
     {
-        if (PicturesPerSecond > 0 && _stage.Clock.GetElapsedTime(_lastPicture).TotalSeconds < 1.0 / PicturesPerSecond)
+        if (!IsPictureDue())
         {
             WaitTime(PauseBetweenSteps);
             // Only a picture does so by itself; without, each step would see the same press again.
@@ -147,6 +167,7 @@ public sealed class Window : IDisposable
             return;
         }
         _lastPicture = _stage.Clock.GetTimestamp();
+        if (_hurried > 0 && --_hurried == 0) SetPace();
         BeginDrawing();
         _smoothEdges?.Set(_stage.Device.Quality > 0);
         _world.Tidy();
@@ -165,6 +186,10 @@ public sealed class Window : IDisposable
         _canvases.Draw(null);
         EndDrawing();
     }
+
+    private bool IsPictureDue() =>
+        (_held == 0 || _stage.Clock.GetElapsedTime(_heldSince).TotalSeconds >= _held)
+        && (PicturesPerSecond == 0 || _stage.Clock.GetElapsedTime(_lastPicture).TotalSeconds >= 1.0 / PicturesPerSecond);
 
     /// <summary>Smooth edges cost a graphics card nearly nothing; without one they would make every frame three times as long.</summary>
     public static bool HasGraphicsCard => !OpeningLog.IsDrawnByProcessor && (!OperatingSystem.IsLinux() || Directory.Exists("/dev/dri"));
@@ -204,15 +229,19 @@ public sealed class Window : IDisposable
         SetPace();
     }
 
+    private void SetPace() => SetTargetFPS(_isUnseen ? FramesUnseen : _keepsPace && _hurried == 0 ? FindPace() : 0);
+
     /// <summary>
     /// Never more pictures than the screen shows. A display that holds the pace sees to it by itself, but those of remote desktops, or
     /// without a graphics card, take all that they get.
     /// </summary>
-    private void SetPace()
+    private static int FindPace()
     {
         var shown = GetMonitorRefreshRate(GetCurrentMonitor());
         if (shown <= 0) shown = UsualPictures;
-        SetTargetFPS(_isUnseen ? FramesUnseen : !_keepsPace ? 0 : HasGraphicsCard ? shown : Math.Min(shown, PicturesWithoutCard));
+        // Windows cuts off what is behind the point, and a pace below the display's would lose a picture now and then.
+        if (OperatingSystem.IsWindows()) shown++;
+        return HasGraphicsCard ? shown : Math.Min(shown, PicturesWithoutCard);
     }
 
     private void StayAwake()

@@ -1,9 +1,9 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using System.Text.RegularExpressions;
 using Brindlemor.LocalServer.Content;
 using Microsoft.AspNetCore.Hosting.Server;
-using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
@@ -26,23 +26,32 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
     private readonly CancellationTokenSource _stop = new();
     private int _requestsUnderWay;
 
-    public WebServer(int port, RequestTable requests, IReadOnlyList<WorldSite> worlds, ContentFolder content)
+    /// <param name="door">Open already. Whoever has come to it is answered from now on.</param>
+    public WebServer(Socket door, RequestTable requests, IReadOnlyList<WorldSite> worlds, ContentFolder content)
     {
         (_requests, _worlds, _content) = (requests, worlds, content);
         var options = new KestrelServerOptions { AddServerHeader = false };
-        options.Listen(IPAddress.Loopback, port);
-        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        options.Listen((IPEndPoint)door.LocalEndPoint!);
+        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions { CreateBoundListenSocket = _ => door }), NullLoggerFactory.Instance);
         _server = new KestrelServer(Options.Create(options), transport, NullLoggerFactory.Instance);
         _server.StartAsync(this, CancellationToken.None).GetAwaiter().GetResult();
-        Address = new Uri(_server.Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
-
-    public Uri Address { get; }
 
     /// <summary>Stands between the game and its answers, as a bad line would: gets each question and what answers it.</summary>
     public Func<HttpContext, Func<System.Threading.Tasks.Task>, System.Threading.Tasks.Task>? Line { get; set; }
 
     public bool IsIdle => Volatile.Read(ref _requestsUnderWay) == 0 && _worlds.All(world => world.Sockets.AreRead);
+
+    /// <param name="port">0 takes any that is free.</param>
+    public static Socket OpenDoor(int port)
+    {
+        var door = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        door.Bind(new IPEndPoint(IPAddress.Loopback, port));
+        door.Listen();
+        return door;
+    }
+
+    public static Uri GetAddress(Socket door) => new($"http://{door.LocalEndPoint}");
 
     public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
 

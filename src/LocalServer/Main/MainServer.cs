@@ -49,7 +49,7 @@ internal sealed class MainServer
     /// <summary>What a game is told when it logs in, and must show for everything in the worlds.</summary>
     public string Token { get; } = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(20));
 
-    /// <summary>Known once the web server listens.</summary>
+    /// <summary>Known before anybody is answered.</summary>
     public Uri Address { get; set; } = new("http://localhost");
 
     /// <summary>Who is in no world is shown the list of all.</summary>

@@ -9,6 +9,12 @@ public abstract class TavroAppSubstate : TavroAppStateBase
 
     public IAppState? ParentState => _parentState;
 
+    protected override void OnPush(object?[] args)
+    {
+        base.OnPush(args);
+        Stage.Window?.HoldPicture(0);
+    }
+
     protected override void OnPop()
     {
         InputManager.Root.Destroy();

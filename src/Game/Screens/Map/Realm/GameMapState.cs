@@ -48,6 +48,8 @@ public partial class GameMapState : MapBaseState, ISteps
             GameInfo = new GameInfo();
         }
         CurrentPlayerState = GameInfo.Player.State;
+        // Until the first substate has come: before, armies, borders and chests are missing.
+        Stage.Window?.HoldPicture(0.5f);
     }
 
     protected override void OnAddContent(SceneObject content)

@@ -18,12 +18,15 @@ public sealed partial class QuiltarLoginSubstate : QuiltarSubstate<QuiltarLoginB
     private PushParams? _pushParams;
     private StateQueueManager _dialogs = null!;
     private float _progress;
+    private float _seconds;
 
     /// <summary>Tells by itself how far it is.</summary>
     private IAsyncOperation? _worldLoading;
 
     public void Step(float seconds)
     {
+        // Whoever waits for a download looks at them.
+        if (_seconds < 1 && (_seconds += seconds) >= 1) Stage.Window?.PicturesPerSecond = 30;
         if (_worldLoading != null) _progress = _worldLoading.Progress;
         SubstateBehaviour.SetProgress(_progress);
     }
@@ -40,8 +43,8 @@ public sealed partial class QuiltarLoginSubstate : QuiltarSubstate<QuiltarLoginB
     protected override void OnPush(object?[] args)
     {
         AppRoot.LockReloadOnPause(true);
-        // All others who want the processor now are those that the player waits for.
-        Stage.Window?.PicturesPerSecond = 30;
+        // Each picture keeps an answer waiting.
+        Stage.Window?.PicturesPerSecond = 15;
         base.OnPush(args);
         _pushParams = args.OfType<PushParams>().LastOrDefault();
         _gameResources = args.OfType<IGameResources>().Last();
