@@ -53,11 +53,9 @@ public sealed class LayerTests
             from used in UsedBy(type)
             where FloorOf(used) > floor
             select $"{NameOf(type)} uses {NameOf(used)}").ToHashSet();
-        Assert.Equal("", Lines(upward.Except(Known)));
         // An exception that nobody needs any more would hide the next fault.
-        Assert.Equal("", Lines(Known.Except(upward)));
-
-        static string Lines(IEnumerable<string> uses) => string.Join("\n", uses.Order(StringComparer.Ordinal));
+        string[] faults = [.. upward.Except(Known), .. Known.Except(upward).Select(use => $"no longer true: {use}")];
+        Assert.True(faults.Length == 0, string.Join("\n", faults.Order(StringComparer.Ordinal)));
     }
 
     /// <summary>None for what is not the game's.</summary>

@@ -14,10 +14,12 @@ public static class HolderRules
     {
         ["Map"] =
         [
-            new("undefined", 1, 100), new("water", 0, 100), new("ridges", 1, 255), new("ruins", 1, 10), new("coasts", 1, 8), new("capitalRoads", 10, 10), new("roads", 10, 10),
+            new("undefined", 1, 100), new("water", 0, 100), new("ridges", 1, 255), new("ruins", 1, 10),
+            new("coasts", 1, 8), new("capitalRoads", 10, 10), new("roads", 10, 10),
             .. Each(Kinds.Lands, "models", 1, 100), .. Each(Kinds.Lands, "neutralPlaceholder", 1, 1),
             .. Each(Kinds.Lands, "buildingPlaceholders", 1, 19), .. Each(Kinds.Lands, "buildingBasements", 1, 20),
-            .. Each(Kinds.Lands, "subtiles0", 1, 20), .. Each(Kinds.Lands, "subtiles1", 1, 20), .. Each(Kinds.Lands, "subtiles2", 1, 20), .. Each(Kinds.Lands, "subtiles3", 1, 20),
+            .. Each(Kinds.Lands, "subtiles0", 1, 20), .. Each(Kinds.Lands, "subtiles1", 1, 20),
+            .. Each(Kinds.Lands, "subtiles2", 1, 20), .. Each(Kinds.Lands, "subtiles3", 1, 20),
         ],
         ["Units"] = [.. Each(Kinds.Soldiers, "mapModels", 1, 10), .. Each(Kinds.Soldiers, "tileModels", 1, 10)],
         ["Heroes"] = [.. Each(Kinds.Heroes, "mapModel", 1, 1), .. Each(Kinds.Heroes, "tileModel", 1, 1)],
@@ -45,7 +47,9 @@ public static class HolderRules
 
     /// <summary>Names each field that is missing, too short or too long.</summary>
     public static IEnumerable<string> Check(Catalogue catalogue) =>
-        Check(catalogue.Name, catalogue.Templates, Templates).Concat(Check(catalogue.Name, catalogue.Pictures, Pictures)).Concat(Check(catalogue.Name, catalogue.Colours, Colours));
+        Check(catalogue.Name, catalogue.Templates, Templates)
+            .Concat(Check(catalogue.Name, catalogue.Pictures, Pictures))
+            .Concat(Check(catalogue.Name, catalogue.Colours, Colours));
 
     private static IEnumerable<string> Check<T>(string holder, IReadOnlyDictionary<string, IReadOnlyList<T>> fields, Dictionary<string, Rule[]> allRules)
     {

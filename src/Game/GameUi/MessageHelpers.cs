@@ -54,7 +54,8 @@ public static partial class MessageHelpers
 
     public static string GetLocalizedRealmUpgradeName(RealmUpgradeId upgrade) => RealmUpgrades.GetValueOrDefault(upgrade, Nothing).Name.Localized();
 
-    public static string GetLocalizedRealmUpgradeDescription(RealmUpgradeId upgrade) => RealmUpgrades.GetValueOrDefault(upgrade, Nothing).Description.Localized();
+    public static string GetLocalizedRealmUpgradeDescription(RealmUpgradeId upgrade) =>
+        RealmUpgrades.GetValueOrDefault(upgrade, Nothing).Description.Localized();
 
     /// <summary>Says which building must be at which level first.</summary>
     public static string GetLocalizedUpgradeBuildingNeed(TileBuildingId upgrade, int targetLevel) =>
@@ -70,7 +71,8 @@ public static partial class MessageHelpers
 
     /// <summary>Of all kinds from this one on: "see_other_army_details" with this around it.</summary>
     private static Dictionary<T, TextKeys> Keys<T>(T first, string prefix, string name, string description)
-        where T : struct, Enum => Kinds.From(first).ToDictionary(kind => kind, kind => Key(JsonNamingPolicy.SnakeCaseLower.ConvertName(kind.ToString()), prefix, name, description));
+        where T : struct, Enum => Kinds.From(first).ToDictionary(
+            kind => kind, kind => Key(JsonNamingPolicy.SnakeCaseLower.ConvertName(kind.ToString()), prefix, name, description));
 
     private static TextKeys Key(string thing, string prefix = "game.tiles.", string name = ".name", string description = ".description") =>
         new(prefix + thing + name, prefix + thing + description);

@@ -17,10 +17,14 @@ public sealed record UnitKind(WeaponId Weapon, UnitTypeId Tent)
 
     private static readonly Dictionary<UnitTypeId, UnitKind> All = new()
     {
-        [UnitTypeId.Warrior] = new(WeaponId.Blade, UnitTypeId.Warrior) { HighestLevel = 10, Rank = 2, CloseUp = Fights(0.075f, (10, -8), health: 300, turning: 120) },
-        [UnitTypeId.Archer] = new(WeaponId.Bow, UnitTypeId.Archer) { HighestLevel = 10, Rank = 3, CloseUp = Fights(0.55f, (5, 3), health: 100, turning: 180, run: 0.12f) },
-        [UnitTypeId.Wizard] = new(WeaponId.Spell, UnitTypeId.Wizard) { HighestLevel = 10, Rank = 4, CloseUp = Fights(0.7f, (6, 0.8f), health: 70, turning: 180, run: 0.15f) },
-        [UnitTypeId.Spy] = new(WeaponId.Blade, UnitTypeId.Warrior) { HighestLevel = 1, Rank = 1, CloseUp = Fights(0.06f, (40, -39), health: 20, turning: 220, run: 0.18f) },
+        [UnitTypeId.Warrior] = new(WeaponId.Blade, UnitTypeId.Warrior)
+            { HighestLevel = 10, Rank = 2, CloseUp = Fights(0.075f, (10, -8), health: 300, turning: 120) },
+        [UnitTypeId.Archer] = new(WeaponId.Bow, UnitTypeId.Archer)
+            { HighestLevel = 10, Rank = 3, CloseUp = Fights(0.55f, (5, 3), health: 100, turning: 180, run: 0.12f) },
+        [UnitTypeId.Wizard] = new(WeaponId.Spell, UnitTypeId.Wizard)
+            { HighestLevel = 10, Rank = 4, CloseUp = Fights(0.7f, (6, 0.8f), health: 70, turning: 180, run: 0.15f) },
+        [UnitTypeId.Spy] = new(WeaponId.Blade, UnitTypeId.Warrior)
+            { HighestLevel = 1, Rank = 1, CloseUp = Fights(0.06f, (40, -39), health: 20, turning: 220, run: 0.18f) },
         [UnitTypeId.Cavalry] = new(WeaponId.Blade, UnitTypeId.Cavalry)
             { HighestLevel = 10, Rank = 5, IsMounted = true, CloseUp = Fights(0.06f, (20, -15), health: 150, turning: 90, run: 0.25f, walk: 0.05f) },
         // Bandits never fight in the close-up, but they walk there.

@@ -10,7 +10,8 @@ public sealed class GameBuildingsResources(HolderContent content) : ScenodesReso
     private readonly Dictionary<TileBuildingId, IReadOnlyList<ObjectTemplate>> _models =
         Kinds.Each([TileBuildingId.NeutralCamp, .. Kinds.Buildings], building => content.Templates(building + ".models"));
 
-    private readonly Dictionary<TileBuildingId, IReadOnlyList<Sprite>> _previewImages = Kinds.Each(Kinds.Buildings, building => content.Pictures(building + ".previewImages"));
+    private readonly Dictionary<TileBuildingId, IReadOnlyList<Sprite>> _previewImages =
+        Kinds.Each(Kinds.Buildings, building => content.Pictures(building + ".previewImages"));
 
     public Sprite? GetBuildingPreviewImage(TileBuildingId buildingId, int level) => _previewImages.TryGetValue(buildingId, out var levels)
         ? levels[level - 1]

@@ -38,7 +38,8 @@ public sealed class ArmyManagementDialogState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        (_unitGroup, _gameInfo, _gameAppTools) = args.Need<UnitGroup, GameInfo, IGameAppTools>("UnitGroup, GameInfo and IGameAppTools are expected as state arguments");
+        (_unitGroup, _gameInfo, _gameAppTools) = args.Need<UnitGroup, GameInfo, IGameAppTools>(
+            "UnitGroup, GameInfo and IGameAppTools are expected as state arguments");
     }
 
     protected override void OnLevelLoaded()

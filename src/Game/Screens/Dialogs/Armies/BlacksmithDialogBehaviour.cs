@@ -6,7 +6,8 @@ public sealed class BlacksmithDialogBehaviour : UpgradePageBehaviour<BlacksmithD
 
     public void OnUpgradeClicked(UnitTypeId type) => ParentState?.BuyUpgrade(type);
 
-    protected override UpgradeCardBehaviour[] CreateCards(ITileBuilding building) => [.. GameRules.GetUnitCanUpgrade().Select(type => CreateUpgrade(this, type))];
+    protected override UpgradeCardBehaviour[] CreateCards(ITileBuilding building) =>
+        [.. GameRules.GetUnitCanUpgrade().Select(type => CreateUpgrade(this, type))];
 
     protected override void CancelWork() => ParentState?.CancelUpgrade();
 }

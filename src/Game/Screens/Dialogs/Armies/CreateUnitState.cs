@@ -96,7 +96,8 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        (_gameInfo, _tile, _gameCommands) = args.Need<GameInfo, TileInfo, IGameCommands>("GameInfo, TileInfo and IGameCommands are expected as state arguments");
+        (_gameInfo, _tile, _gameCommands) = args.Need<GameInfo, TileInfo, IGameCommands>(
+            "GameInfo, TileInfo and IGameCommands are expected as state arguments");
         this.CloseWithBuilding(Tile, GameData);
         // Two fingers would train two soldiers at once.
         var wasMultiTouchEnabled = Stage.Input.IsMultiTouch;

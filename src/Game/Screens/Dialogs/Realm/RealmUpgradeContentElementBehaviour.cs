@@ -19,7 +19,8 @@ public sealed class RealmUpgradeContentElementBehaviour : UpgradeCardBehaviour
         Card.Button.Clicked += () => Parent.OnUpgradeClicked(UpgradeId);
     }
 
-    protected override (int Level, int Highest) GetLevel(GameInfo game) => (game.Player.Realm.GetUpgradeLevel(UpgradeId), game.Rules.GetRealmMaxLevel(UpgradeId));
+    protected override (int Level, int Highest) GetLevel(GameInfo game) =>
+        (game.Player.Realm.GetUpgradeLevel(UpgradeId), game.Rules.GetRealmMaxLevel(UpgradeId));
 
     protected override int GetNeededLevel(GameRules rules, int next) => rules.GetRealmUpgradeMinBuildingLevel(UpgradeId, next);
 
