@@ -1,7 +1,9 @@
+using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Users;
+using Brindlemor.GameCommon.World;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Menu;
@@ -95,6 +97,30 @@ public sealed class WorldsTests
             game.Step(1);
         }
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_left_a_world_without_hearing_of_it_finds_himself_outside()
+    {
+        using var game = new TestGame();
+        game.Await<GameMapState>();
+        game.Servers.Line = async (context, answer) =>
+        {
+            var isExit = context.Request.Path.Value!.EndsWith("/world/exit", StringComparison.Ordinal);
+            if (isExit) context.Response.Body = Stream.Null;
+            await answer();
+            if (isExit) context.Abort();
+        };
+        game.Open<SettingsState>(new SettingsState.PushParams(null!, hasExtraButtons: true));
+        game.Click(game.View<SettingsBehaviour>().Home);
+        game.Await<QuiltarPauseSubstate>();
+        game.Step(0.5);
+        game.Click(game.View<QuiltarPauseBehaviour>().Exit);
+        game.Await<MessageBoxState>().Exit(PopupCommandId.Ok);
+        game.Step(2);
+        game.Await<MessageBoxState>().Exit(PopupCommandId.Cancel);
+        game.Await<QuiltarStartSubstate>();
+        Assert.Null(GameInfo.Instance);
     }
 
     private static void EndWorld(TestGame game)

@@ -23,14 +23,21 @@ internal static class WorldExit
         waitBox.Close();
         if (request.IsCompletedSuccessfully)
         {
-            tools.StateManager.PopAll();
-            tools.StateManager.PushState<MainMenuState>();
+            GoToMenu(null);
             yield break;
         }
         // Whoever can't leave may try again, or stay.
         tools.ConfirmationBox(request.Explain(), null, PopupMessageTypeId.Error).PopupClosed += (_, e) =>
         {
             if (e.Command == PopupCommandId.Ok) screen.StartRoutine(Run(screen, server));
+            // Perhaps only the answer was lost, and the player has left: the login tells where he is.
+            else if (!request.IsRefused) GoToMenu(new MainMenuState.PushParams { IsLoginRequired = true, ServerId = server.ServerId });
         };
+
+        void GoToMenu(MainMenuState.PushParams? how)
+        {
+            tools.StateManager.PopAll();
+            tools.StateManager.PushState<MainMenuState>(how);
+        }
     }
 }
