@@ -23,6 +23,7 @@ internal static unsafe partial class MouseSteps
         XESetWireToEvent(display, Released, Reader);
         // Another window may share the connection, which then has this reader already: it would call itself for ever.
         if (earlier != Reader) _read = (delegate* unmanaged<nint, nint, byte*, int>)earlier;
+        KeyPace.Follow(display);
         return true;
     }
 

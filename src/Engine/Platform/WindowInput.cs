@@ -39,6 +39,7 @@ internal sealed class WindowInput
         }
         for (var native = GetKeyPressed(); native != 0; native = GetKeyPressed()) _pressed.Add((KeyboardKey)native);
         for (var character = GetCharPressed(); character > 0; character = GetCharPressed()) _typed.Enqueue(char.ConvertFromUtf32(character));
+        KeyPace.GoOn();
         PassOn(input);
         // Last: what went up in this frame may have been held for a key that went down in it.
         foreach (var (native, key) in Keys)
@@ -56,12 +57,12 @@ internal sealed class WindowInput
     /// </summary>
     private void PassOn(PlayerInput input)
     {
-        var writing = _pressed.Count(Writes);
-        var silent = writing - _typed.Count;
-        // Held keys repeat, and other programs write without any.
-        for (; silent < 0; silent++) input.Type(_typed.Dequeue());
+        var silent = _pressed.Count(Writes) - _typed.Count;
         for (var i = 0; i < _pressed.Count; i++)
         {
+            // Held keys repeat, the library overlooks a key that comes twice in a thousandth of a second, and other programs write without any.
+            var next = _pressed.FindIndex(i, Writes);
+            for (; silent < 0 && (next < 0 || !CanWrite(_pressed[next], _typed.Peek()[0])); silent++) input.Type(_typed.Dequeue());
             var isSilent = !Writes(_pressed[i]) || silent > 0 && input.WillBeHeld(Key.Control);
             if (isSilent || _typed.Count == 0)
             {
@@ -77,6 +78,10 @@ internal sealed class WindowInput
     }
 
     private static bool Writes(KeyboardKey key) => key is >= KeyboardKey.Space and < KeyboardKey.Escape or >= KeyboardKey.Kp0 and <= KeyboardKey.KpEqual and not KeyboardKey.KpEnter;
+
+    /// <summary>As far as all keyboards agree.</summary>
+    private static bool CanWrite(KeyboardKey key, char character) =>
+        char.IsAsciiLetterOrDigit(character) ? (int)key == char.ToUpperInvariant(character) || key >= KeyboardKey.Kp0 : key is < KeyboardKey.A or > KeyboardKey.Z;
 
     /// <summary>What was held for a capital letter doesn't count for the Tab after it, unless it is still down.</summary>
     private void LetGo(PlayerInput input, int written, Key key, KeyboardKey left, KeyboardKey right)

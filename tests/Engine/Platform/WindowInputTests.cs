@@ -43,11 +43,25 @@ public sealed class WindowInputTests : WindowFixture
     }
 
     [Fact]
+    public void A_login_of_any_length_arrives_whole()
+    {
+        const string name = "maximilian@three-rivers.example", password = "A long Password of Four Words";
+        Do($"mousemove --window %1 100 200 type --delay 0 --args 1 {name} key --delay 0 Tab type --delay 0 --args 1 '{password}' key Return".Replace('\'', '"'));
+        var typed = "";
+        FramesUntil(() =>
+        {
+            typed += string.Concat(Stage.Input.Strokes.Select(stroke => stroke.Key is { } key ? $"<{key}>" : stroke.Text));
+            return typed.EndsWith("<Enter>", StringComparison.Ordinal);
+        }, "the login is typed");
+        Assert.Equal($"{name}<Tab>{password}<Enter>", typed);
+    }
+
+    [Fact]
     public void Letters_and_keys_of_one_frame_keep_their_order()
     {
-        Do("mousemove --window %1 100 200 type --delay 1 --args 1 Me@B key Tab type --delay 1 --args 1 Pw key ctrl+a");
+        Do("mousemove --window %1 100 200 type --delay 1 --args 1 Me@B key BackSpace type --delay 1 --args 1 Pw key ctrl+a");
         FramesUntil(() => Stage.Input.Strokes.Count > 0, "something was typed");
-        Assert.Equal([new(null, "Me@B", false, false), new(Key.Tab, "", false, false), new(null, "Pw", false, false), new(Key.A, "", true, false)], Stage.Input.Strokes);
+        Assert.Equal([new(null, "Me@B", false, false), new(Key.Backspace, "", false, false), new(null, "Pw", false, false), new(Key.A, "", true, false)], Stage.Input.Strokes);
     }
 
     [Fact]
