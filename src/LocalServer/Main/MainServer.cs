@@ -78,6 +78,8 @@ internal sealed class MainServer
         Player.Introduce(site.World.Player);
         site.World.Player.RealmInfo!.WorldUrl = site.Address;
         site.World.Fame.Rank();
+        // However quickly the map opens, today's gift is there.
+        if (!site.Plan.IsLesson) site.World.Account.PlaySecond();
         site.Sockets.Begin(site.World.Chat.Recall());
         TellOfLosses(site);
 

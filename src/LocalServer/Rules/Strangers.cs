@@ -26,10 +26,12 @@ internal static class Strangers
 
     /// <param name="plan">Where they rule.</param>
     /// <param name="age">See <see cref="World.Ending.Age"/>.</param>
-    public static IEnumerable<UserRankInfo> Of(WorldPlan plan, float age) => All.Take(plan.Strangers).Select((_, index) => Describe(index, GetRating(plan, index, age)));
+    public static IEnumerable<UserRankInfo> Of(WorldPlan plan, float age) =>
+        All.Take(plan.Strangers).Select((_, index) => Describe(index, GetRating(plan, index, age)));
 
     /// <summary>All of them, each with what he has won in all worlds.</summary>
-    public static IEnumerable<UserRankInfo> OfAllWorlds(long day) => All.Select((_, index) => Describe(index, GetRating(index, day))).Where(row => row.Rating > 0);
+    public static IEnumerable<UserRankInfo> OfAllWorlds(long day) =>
+        All.Select((_, index) => Describe(index, GetRating(index, day))).Where(row => row.Rating > 0);
 
     /// <summary>Many are easily overtaken, and a few only by somebody who plays well to the end. All of them grow fastest in the beginning.</summary>
     public static int GetRating(WorldPlan plan, int index, float age)

@@ -90,12 +90,13 @@ public sealed class FameTests : IDisposable
         if (GameInfo.Instance is { } world) level = world.Player.Level.Level;
         var first = Read();
         Assert.Equal((_name, $"{level}", $"{rating}"), (first.Name, first.Level, first.Rating));
-        for (_game.Step(0.7); view.WaitingAnimation.Active || view.Rows.List.View.VerticalPosition > 0; _game.Step(0.5)) view.Rows.List.View.VerticalPosition = 0;
+        var list = view.Rows.List.View;
+        for (_game.Step(0.7); view.WaitingAnimation.Active || list.VerticalPosition > 0; _game.Step(0.5)) list.VerticalPosition = 0;
         Assert.Equal(first, Read());
         for (var place = 1f; view.PlayerView.Host.Active; place -= 0.05f)
         {
             Assert.True(place >= 0, "The player isn't in the list");
-            view.Rows.List.View.VerticalPosition = place;
+            list.VerticalPosition = place;
             _game.Step();
         }
 

@@ -15,14 +15,14 @@ internal static class GameReset
         settings.IsWorldLoadedAfterReset = true;
         yield return request;
 
-        // Also without a connection: a box that nobody closes would hold the player for ever.
+        // Also without a connection: its loss brings a dialog of its own, and a box that nobody closes would hold the player for ever.
         waitBox.Close();
-        if (request.IsRefused)
+        if (!request.IsCompletedSuccessfully && (request.IsRefused || !server.IsConnected))
         {
             tools.MessageBox(request.Explain(), null, PopupMessageTypeId.Error);
             yield break;
         }
-        // Perhaps the answer was lost, and the realm with it: the login tells how the world stands.
+        // Of an answer that nobody can read the login tells what it meant.
         events?.RealmResetClicked();
         tools.StateManager.PopAll();
         tools.StateManager.PushState<MainMenuState>(new MainMenuState.PushParams { IsLoginRequired = true, ServerId = server.ServerId });

@@ -117,7 +117,8 @@ public sealed partial class QuiltarLoginSubstate
                     break;
             }
         }
-        // The server would tell it again at every start, and the world lets nobody in who has something left to hear. A chest says by itself that it is empty.
+        // The server would tell it again at every start, and the world lets nobody in who has something left to hear.
+        // A chest says by itself when it is opened.
         if (isChestShown) yield return CloseDialogs();
         else if (areAnyShown) yield return _serverApi.ClearUserNotifications();
 

@@ -72,6 +72,7 @@ public sealed class WorldFinishDialogBehaviour : QuiltarBehaviour<WorldFinishDia
 
     private void OnOpenClicked()
     {
+        ParentState?.OnChestOpened();
         Open.IsVisible = Lid.IsInteractable = false;
         Chest.Sprite = ChestSprites[1];
         foreach (var animation in OpenChestAnimations) animation.Play();

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Brindlemor.Game.Screens.Menu;
 
 /// <summary>A world has ended: the player's place, and a chest with what it is worth.</summary>
@@ -9,8 +7,20 @@ public sealed class WorldFinishDialogState : QuiltarState
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
+    /// <summary>Whoever leaves the chest closed finds it again at the next login.</summary>
+    public void OnChestOpened() => RequireDependency<IServerApi>().ClearUserNotifications();
+
     /// <summary>All rewards have been seen.</summary>
-    public void ResetWorld() => StartRoutine(End());
+    public void ResetWorld()
+    {
+        if (!_pushParams.ReloadGameAfterRewardsCollected)
+        {
+            Exit();
+            return;
+        }
+        StateManager.PopAll();
+        StateManager.PushState<MainMenuState>();
+    }
 
     protected override void OnPush(object?[] args)
     {
@@ -28,19 +38,6 @@ public sealed class WorldFinishDialogState : QuiltarState
         if (_pushParams.UnlockedHero is var hero and not HeroTypeId.Undefined)
             view.AddReward(GameResources.GetHeroPreviewImage(hero), MessageHelpers.GetHeroLocalizedDescription(hero).Name ?? "", isFramed: true);
         view.Initialize(_pushParams.Caption);
-    }
-
-    private IEnumerator End()
-    {
-        // Whoever leaves the chest closed finds it again at the next login.
-        yield return RequireDependency<IServerApi>().ClearUserNotifications();
-        if (!_pushParams.ReloadGameAfterRewardsCollected)
-        {
-            Exit();
-            yield break;
-        }
-        StateManager.PopAll();
-        StateManager.PushState<MainMenuState>();
     }
 
     public sealed class PushParams
