@@ -171,6 +171,9 @@ public sealed class ChatTests : IDisposable
             [("Are you there?", false), ("Good night, then.", true), ("At last!", true)],
             _game.World.Chat.Select(line => (line.Text, line.IsNew)));
         Assert.Equal("2", _game.View<SharedUiBehaviour>().ChatPanel.TotalCounter.Text);
+        // Notices told of them in the first game already.
+        _game.Step(1);
+        Assert.True(_game.View<GameNotificationManagersHolder>().MiddleRight.View.IsClosed);
     }
 
     [Fact]

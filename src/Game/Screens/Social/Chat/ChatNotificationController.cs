@@ -16,6 +16,7 @@ public sealed class ChatNotificationController : TavroScenelet, ISteps
     private IHideablePanel? _owner;
     private GameInfo? _gameInfo;
     private INotificationService? _notifications;
+    private ReadTalk? _talk;
     private float _accumulator;
 
     private bool CanTell => IsActive && _owner is { Stat: ContainerStateId.Closed };
@@ -24,6 +25,7 @@ public sealed class ChatNotificationController : TavroScenelet, ISteps
     {
         (_owner, _gameInfo) = (owner, gameInfo);
         _notifications = RequireDependency<INotificationService>();
+        _talk = new ReadTalk(gameInfo, AppTools!.UserSettings);
         _heard.Add(() => gameInfo.Chat.MessageAdded += OnMessageAdded, () => gameInfo.Chat.MessageAdded -= OnMessageAdded);
         _heard.Added(gameInfo.Users, OnUserAdded);
         ShowOfflineMessages(ChatNews.Of(gameInfo));
@@ -62,7 +64,7 @@ public sealed class ChatNotificationController : TavroScenelet, ISteps
 
     private void Tell(ITextMessage line)
     {
-        if (!CanTell || !line.IsNew || line.SenderUserId == _gameInfo!.Player.Id) return;
+        if (!CanTell || line.SenderUserId == _gameInfo!.Player.Id || !_talk!.IsNews(line)) return;
         var name = _gameInfo.Users.GetValue(line.SenderUserId)?.Name ?? "users.none_name".Localized();
         _notifications!.ShowNotification(new ChatMessageNotificationArgs(name, ChatElement.Preview(line.Text, LongestText), line.SenderUserId), NotificationScreenPositionId.MiddleRight);
     }
