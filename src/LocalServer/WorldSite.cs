@@ -108,7 +108,8 @@ internal sealed class WorldSite
             Type = Plan.Type,
             Size = Plan.Scene?.Bounds ?? Land.Bounds,
             PlayersCount = new LimitedValue(state.Users.Count + Plan.Strangers, (state.Users.Count + Plan.Strangers) * 3 / 2),
-            StartTime = state.StartTime,
+            // It begins when the player comes for the first time.
+            StartTime = state.IsVisited ? state.StartTime : state.Now,
             DurationTime = World.Ending.Duration,
             MinPlayerLevel = Plan.MinLevel,
             MaxPlayerLevel = Plan.MaxLevel,

@@ -23,7 +23,8 @@ public sealed class WorldsTests : IAsyncLifetime
     {
         var worlds = (await _client.OrderAsync("/main/world/get-worlds"))["worlds"]!.AsArray();
         Assert.Equal(["Tutorial1", "Tutorial2", "Tutorial3", "Game", "Game", "Game"], worlds.Select(world => (string?)world!["type"] ?? "Game"));
-        Assert.All(worlds, world => Assert.NotEmpty(world!["rewards"]!.AsArray()));
+        // Where nobody can ever win, nothing is promised.
+        Assert.Equal([true, true, true, false, true, true], worlds.Select(world => world!["rewards"] is JsonArray { Count: > 0 }));
         Assert.Equal(3, worlds.Skip(3).Select(world => (long)world!["durationTime"]!).Distinct().Count());
     }
 

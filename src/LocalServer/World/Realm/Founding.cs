@@ -85,6 +85,7 @@ internal sealed class Founding(GameWorld world)
     {
         // A lesson brings all that it needs.
         var isNew = (!world.State.IsVisited || world.State.IsLeft) && !world.Plan.IsLesson;
+        if (!world.State.IsVisited) world.State.StartTime = world.State.Now;
         world.State.IsVisited = true;
         if (world.State.IsLeft) Restart();
         if (isNew && companion != HeroTypeId.Undefined && world.Armies.Of(GameWorld.PlayerId).FirstOrDefault() is { } founders)

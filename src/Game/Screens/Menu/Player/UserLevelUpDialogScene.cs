@@ -37,7 +37,10 @@ internal static class UserLevelUpDialogScene
             ShowAnimation = window.PopIn(),
             HideAnimation = window.PopOut(),
         };
-        window.Close().Clicked += view.OnClose;
+        var close = window.Close();
+        // A long caption lies over the corner.
+        close.Rect.AnchoredPosition -= new Vector2(0, 64);
+        close.Clicked += view.OnClose;
         return ui.Scene(view);
 
         Button Button(ButtonStyle? style) => window.Button(Width / 2 - 200, Height - 156, 400, 104, style, 30);

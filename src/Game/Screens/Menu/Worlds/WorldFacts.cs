@@ -30,6 +30,8 @@ public sealed record WorldFacts(Label Name, Picture Image, Label Description)
     public void ShowRewards(WorldInfo world, IGameResources resources)
     {
         Rewards.Clear();
+        // The caption stands in the frame that both share.
+        RewardsCaption.Host.Parent!.Active = world.Rewards is { Length: > 0 };
         if (world.Rewards is [var first, ..]) Rewards.AddRewards(first.Rewards, resources);
     }
 }

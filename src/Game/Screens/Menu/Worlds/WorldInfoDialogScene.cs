@@ -46,7 +46,8 @@ internal static class WorldInfoDialogScene
 
     private static WorldInfoSubstateBehaviour Play(Kit ui)
     {
-        const float card = 209, top = Window.Top + 370;
+        // A part of the seventh hero is seen, so that somebody looks for him.
+        const float card = 200, top = Window.Top + 370;
         var window = ui.Window(Width, 960);
         var facts = Facts(window, 180, 150, 192, window.Inside - PlayWidth - 24);
         var heroes = window.Strip(Window.Side - 4, top, window.Inside + 8, card + 14, 18).Content;

@@ -25,7 +25,11 @@ public sealed class ChatSubMenu : Component
     {
         ChatElement = chatElement == ChatElement ? null : chatElement;
         Host.Active = ChatElement != null;
-        if (ChatElement?.Data?.Partner is { } user) MuteImage.Sprite = Sprites.BuiltIn[user.ChatStatus.MuteState ? "chat" : "mute"];
+        if (ChatElement?.Data?.Partner is { } user)
+        {
+            MuteImage.Sprite = Sprites.BuiltIn[user.ChatStatus.MuteState ? "chat" : "mute"];
+            MuteButton.Text = (user.ChatStatus.MuteState ? "buttons.unmute" : "buttons.mute").Localized();
+        }
         if (ChatElement is not { } row) return;
 
         var rect = Host.Get<UiRect>()!;
@@ -40,7 +44,6 @@ public sealed class ChatSubMenu : Component
         Host.Active = false;
         KingdomButton.Text = "buttons.kingdom".Localized();
         MessageButton.Text = "buttons.message".Localized();
-        MuteButton.Text = "buttons.mute".Localized();
         ProfileButton.Text = "buttons.profile".Localized();
     }
 }
