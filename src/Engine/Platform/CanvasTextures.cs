@@ -88,7 +88,8 @@ internal sealed class CanvasTextures
     {
         var (from, to) = glyphs.Changed;
         if (from >= to) return;
-        fixed (uint* rows = &glyphs.Pixels[from * glyphs.Width]) Rlgl.UpdateTexture(_sheet.Id, 0, from, glyphs.Width, to - from, PixelFormat.UncompressedR8G8B8A8, rows);
+        fixed (uint* rows = &glyphs.Pixels[from * glyphs.Width])
+            Rlgl.UpdateTexture(_sheet.Id, 0, from, glyphs.Width, to - from, PixelFormat.UncompressedR8G8B8A8, rows);
         glyphs.TakeChanges();
     }
 

@@ -60,7 +60,7 @@ internal sealed class WindowInput
         var silent = _pressed.Count(Writes) - _typed.Count;
         for (var i = 0; i < _pressed.Count; i++)
         {
-            // Held keys repeat, the library overlooks a key that comes twice in a thousandth of a second, and other programs write without any.
+            // Held keys repeat, one that comes twice in a thousandth of a second is overlooked, and other programs write without any.
             var next = _pressed.FindIndex(i, Writes);
             for (; silent < 0 && (next < 0 || !CanWrite(_pressed[next], _typed.Peek()[0])); silent++) input.Type(_typed.Dequeue());
             var isSilent = !Writes(_pressed[i]) || silent > 0 && input.WillBeHeld(Key.Control);
@@ -77,11 +77,13 @@ internal sealed class WindowInput
         while (_typed.TryDequeue(out var rest)) input.Type(rest);
     }
 
-    private static bool Writes(KeyboardKey key) => key is >= KeyboardKey.Space and < KeyboardKey.Escape or >= KeyboardKey.Kp0 and <= KeyboardKey.KpEqual and not KeyboardKey.KpEnter;
+    private static bool Writes(KeyboardKey key) =>
+        key is >= KeyboardKey.Space and < KeyboardKey.Escape or >= KeyboardKey.Kp0 and <= KeyboardKey.KpEqual and not KeyboardKey.KpEnter;
 
     /// <summary>As far as all keyboards agree.</summary>
-    private static bool CanWrite(KeyboardKey key, char character) =>
-        char.IsAsciiLetterOrDigit(character) ? (int)key == char.ToUpperInvariant(character) || key >= KeyboardKey.Kp0 : key is < KeyboardKey.A or > KeyboardKey.Z;
+    private static bool CanWrite(KeyboardKey key, char character) => char.IsAsciiLetterOrDigit(character)
+        ? (int)key == char.ToUpperInvariant(character) || key >= KeyboardKey.Kp0
+        : key is < KeyboardKey.A or > KeyboardKey.Z;
 
     /// <summary>What was held for a capital letter doesn't count for the Tab after it, unless it is still down.</summary>
     private void LetGo(PlayerInput input, int written, Key key, KeyboardKey left, KeyboardKey right)

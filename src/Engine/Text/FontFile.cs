@@ -50,7 +50,8 @@ internal sealed unsafe class FontFile : IDisposable
     public Font? Open(int character)
     {
         // First, for such a font can have outlines with nothing in them.
-        if (PictureFont.Open(_path, this) is { } pictures && pictures.GlyphOf(character) is not 0 and var picture && pictures.BoxOf(picture, 64, 0).Width > 0) return pictures;
+        var pictures = PictureFont.Open(_path, this);
+        if (pictures?.GlyphOf(character) is > 0 and var picture && pictures.BoxOf(picture, 64, 0).Width > 0) return pictures;
         var font = new stbtt_fontinfo();
         if (stbtt_InitFont(font, _data, _start) == 0) return null;
         var glyph = stbtt_FindGlyphIndex(font, character);

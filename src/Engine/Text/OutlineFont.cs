@@ -6,7 +6,8 @@ namespace Brindlemor.Engine.Text;
 internal sealed unsafe class OutlineFont : Font
 {
     /// <summary>Thin strokes are drawn a little stronger, else small text looks weak on a dark ground.</summary>
-    private static readonly uint[] Strengths = [.. Enumerable.Range(0, 256).Select(covered => (uint)(255 * MathF.Pow(covered / 255f, 0.75f) + 0.5f) << 24 | 0xFFFFFF)];
+    private static readonly uint[] Strengths =
+        [.. Enumerable.Range(0, 256).Select(covered => (uint)(255 * MathF.Pow(covered / 255f, 0.75f) + 0.5f) << 24 | 0xFFFFFF)];
 
     [ThreadStatic]
     private static byte[]? s_covered;

@@ -30,14 +30,19 @@ internal sealed class PictureFont : Font
     internal override bool IsColored => true;
 
     /// <summary>None when there are no pictures in the file.</summary>
-    public static PictureFont? Open(string name, FontFile file) =>
-        file.Table("maxp") is { Length: > 5 } sizes && (!file.Table("sbix").IsEmpty || !file.Table("CBLC").IsEmpty) ? new PictureFont(name, file, Short(sizes, 4)) : null;
+    public static PictureFont? Open(string name, FontFile file)
+    {
+        var hasPictures = !file.Table("sbix").IsEmpty || !file.Table("CBLC").IsEmpty;
+        return hasPictures && file.Table("maxp") is { Length: > 5 } sizes ? new PictureFont(name, file, Short(sizes, 4)) : null;
+    }
 
     internal override (int X, int Y, int Width, int Height) BoxOf(int glyph, float size, float shift)
     {
         var picture = Find(glyph);
         var scale = size / _size;
-        return ((int)MathF.Round(picture.Left * scale), -(int)MathF.Round(picture.Top * scale), (int)MathF.Round(picture.Width * scale), (int)MathF.Round(picture.Height * scale));
+        return (Scaled(picture.Left), -Scaled(picture.Top), Scaled(picture.Width), Scaled(picture.Height));
+
+        int Scaled(int length) => (int)MathF.Round(length * scale);
     }
 
     internal override void Draw(int glyph, float size, float shift, Span<uint> pixels, int width, int height, int stride)
@@ -45,9 +50,11 @@ internal sealed class PictureFont : Font
         var source = TextureImage.ReadPixels(Find(glyph).File, out var sourceWidth, out var sourceHeight);
         for (var y = 0; y < height; y++)
         {
+            int top = y * sourceHeight / height, bottom = (y + 1) * sourceHeight / height;
             for (var x = 0; x < width; x++)
             {
-                pixels[y * stride + x] = Mix(source, sourceWidth, x * sourceWidth / width, (x + 1) * sourceWidth / width, y * sourceHeight / height, (y + 1) * sourceHeight / height);
+                int left = x * sourceWidth / width, right = (x + 1) * sourceWidth / width;
+                pixels[y * stride + x] = Mix(source, sourceWidth, left, right, top, bottom);
             }
         }
     }

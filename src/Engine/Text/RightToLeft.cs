@@ -10,7 +10,10 @@ internal static class RightToLeft
     private const int Tatweel = 0x640;
     private const int Lam = 0x644;
 
-    /// <summary>How many forms each Arabic letter has: alone, at the end, at the beginning and in the middle of a word. Those with two don't join the next one.</summary>
+    /// <summary>
+    /// How many forms each Arabic letter has: alone, at the end, at the beginning and in the middle of a word. Those with two don't join the
+    /// next one.
+    /// </summary>
     private const string Forms = "122224242444442222444444440000004444444224";
 
     private const string Brackets = "()[]{}<>«»";

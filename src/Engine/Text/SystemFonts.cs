@@ -8,16 +8,18 @@ namespace Brindlemor.Engine.Text;
 /// </summary>
 internal static class SystemFonts
 {
+    private const int Smile = 0x1F600;
+
     /// <summary>Beginnings of the names of those that know much and look plain, the best first. They are tried before all others.</summary>
     private static readonly string[] Preferred =
     [
-        "NotoColorEmoji", "Apple Color Emoji", "seguiemj", "NotoSans-Regular", "NotoSansCJK-Regular", "DejaVuSans.ttf", "segoeui.ttf", "arial.ttf", "Arial Unicode",
-        "ArialHB", "GeezaPro", "YuGothM", "YuGothR", "meiryo.ttc", "msgothic", "Hiragino Sans", "PingFang", "msyh.ttc", "malgun.ttf", "seguisym", "Apple Symbols",
+        "NotoColorEmoji", "Apple Color Emoji", "seguiemj", "NotoSans-Regular", "NotoSansCJK-Regular", "DejaVuSans.ttf", "segoeui.ttf", "arial.ttf",
+        "Arial Unicode", "ArialHB", "GeezaPro", "YuGothM", "YuGothR", "meiryo.ttc", "msgothic", "Hiragino Sans", "PingFang", "msyh.ttc", "malgun.ttf",
+        "seguisym", "Apple Symbols",
     ];
 
-    private static readonly string[] Fancy = ["Bold", "Black", "Light", "Thin", "Medium", "Italic", "Oblique", "Condensed", "Serif", "Mono", "Looped", "Nastaliq", "Kufi"];
-
-    private const int Smile = 0x1F600;
+    private static readonly string[] Fancy =
+        ["Bold", "Black", "Light", "Thin", "Medium", "Italic", "Oblique", "Condensed", "Serif", "Mono", "Looped", "Nastaliq", "Kufi"];
 
     private static readonly ConcurrentDictionary<int, Font?> Known = [];
     private static readonly HashSet<int> Asked = [];
@@ -58,7 +60,7 @@ internal static class SystemFonts
             }
             Known[character] = Search(character);
         }
-        s_searches++;
+        Interlocked.Increment(ref s_searches);
     }
 
     private static Font? Search(int character)
@@ -99,7 +101,10 @@ internal static class SystemFonts
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         if (OperatingSystem.IsWindows())
-            return [Environment.GetFolderPath(Environment.SpecialFolder.Fonts), Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Microsoft", "Windows", "Fonts")];
+        {
+            var own = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
+            return [Environment.GetFolderPath(Environment.SpecialFolder.Fonts), Path.Combine(own, "Microsoft", "Windows", "Fonts")];
+        }
         if (OperatingSystem.IsMacOS()) return ["/System/Library/Fonts", "/Library/Fonts", Path.Combine(home, "Library", "Fonts")];
         return ["/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".local", "share", "fonts"), Path.Combine(home, ".fonts")];
     }

@@ -132,8 +132,10 @@ internal sealed class TextLayout
     private void Shorten(int lineStart, int index, in TextShape shape, in TextTags tags)
     {
         var dots = Glyph(new Rune(Dots), shape, tags, index, 0);
-        while (Glyphs.Count > lineStart && (Glyphs[^1].X + Glyphs[^1].Advance + dots.Advance > shape.Room || IsBlank(Glyphs[^1]))) Glyphs.RemoveAt(Glyphs.Count - 1);
-        Glyphs.Add(dots with { X = Glyphs.Count > lineStart ? Glyphs[^1].X + Glyphs[^1].Advance : 0 });
+        while (Glyphs.Count > lineStart && (EndOfLast() + dots.Advance > shape.Room || IsBlank(Glyphs[^1]))) Glyphs.RemoveAt(Glyphs.Count - 1);
+        Glyphs.Add(dots with { X = Glyphs.Count > lineStart ? EndOfLast() : 0 });
+
+        float EndOfLast() => Glyphs[^1].X + Glyphs[^1].Advance;
     }
 
     private static bool IsBlank(in TextGlyph glyph) => glyph.Glyph == glyph.Font.GlyphOf(' ');

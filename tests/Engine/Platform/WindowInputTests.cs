@@ -46,7 +46,7 @@ public sealed class WindowInputTests : WindowFixture
     public void A_login_of_any_length_arrives_whole()
     {
         const string name = "maximilian@three-rivers.example", password = "A long Password of Four Words";
-        Do($"mousemove --window %1 100 200 type --delay 0 --args 1 {name} key --delay 0 Tab type --delay 0 --args 1 '{password}' key Return".Replace('\'', '"'));
+        Do($"mousemove --window %1 100 200 type --delay 0 --args 1 {name} key --delay 0 Tab type --delay 0 --args 1 \"{password}\" key Return");
         var typed = "";
         FramesUntil(() =>
         {
@@ -61,7 +61,8 @@ public sealed class WindowInputTests : WindowFixture
     {
         Do("mousemove --window %1 100 200 type --delay 1 --args 1 Me@B key BackSpace type --delay 1 --args 1 Pw key ctrl+a");
         FramesUntil(() => Stage.Input.Strokes.Count > 0, "something was typed");
-        Assert.Equal([new(null, "Me@B", false, false), new(Key.Backspace, "", false, false), new(null, "Pw", false, false), new(Key.A, "", true, false)], Stage.Input.Strokes);
+        KeyStroke[] strokes = [new(null, "Me@B", false, false), new(Key.Backspace, "", false, false), new(null, "Pw", false, false), new(Key.A, "", true, false)];
+        Assert.Equal(strokes, Stage.Input.Strokes);
     }
 
     [Fact]
