@@ -149,10 +149,10 @@ public sealed class CampaignTests : IDisposable
         for (var i = 0; i < 5; i++)
         {
             _player.GoToAndTap(farm);
-            seen.Add($"{World.RealmStats.GetStorage(farm.Position).IsEmpty} {_player.Armies.SelectedGroupId == army.Id} {_player.Map.SelectedTileId == farm.Position}");
+            seen.Add($"{_player.HasBox(farm)} {_player.Armies.SelectedGroupId == army.Id} {_player.Map.SelectedTileId == farm.Position}");
         }
         // The box, the army, the cell below it, nothing, and the army again.
-        Assert.Equal(["True False False", "True True False", "True False True", "True False False", "True True False"], seen);
+        Assert.Equal(["False False False", "False True False", "False False True", "False False False", "False True False"], seen);
 
         // Who is busy lets others be selected.
         _player.GoToAndTap(_game.FindFree(farm.Position, 2));

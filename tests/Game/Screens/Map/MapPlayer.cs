@@ -62,11 +62,12 @@ internal sealed class MapPlayer
     public void AwaitBox(TileInfo tile)
     {
         // The smallest one takes three minutes, and then nobody knows of it yet.
-        if (!IsThere()) _game.Step(180);
-        _game.Until(IsThere, "a box over the building");
-
-        bool IsThere() => Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(tile.Position) is { Interactable: true };
+        if (!HasBox(tile)) _game.Step(180);
+        _game.Until(() => HasBox(tile), "a box over the building");
     }
+
+    /// <summary>Whether a building has made enough to be collected.</summary>
+    public bool HasBox(TileInfo tile) => Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(tile.Position) is { Interactable: true };
 
     public void Tap(TileInfo tile) => Tap(PixelOf(tile));
 

@@ -169,7 +169,7 @@ public sealed class MapScreenTests : IDisposable
         Assert.Equal(TileId.Invalid, _player.Map.SelectedTileId);
 
         _game.Click(hud.CollectAllResources);
-        Assert.True(stats.GetStorage(sawmill.Position).IsEmpty);
+        Assert.False(_player.HasBox(sawmill));
         Assert.False(hud.IsCollectAllButtonLocked);
         _game.Step(2);
         _player.Tap(farm);

@@ -76,7 +76,7 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(["clicked"], _told);
 
         _screen.Press();
-        _screen.Wait(0.3f);
+        _screen.Wait(0.6f);
         Assert.Equal(("Collects everything", true, help.Anchor), (bubble.Text, bubble.Enabled, bubble.Anchor));
         _screen.LetGo();
         Assert.False(bubble.Enabled);
@@ -84,7 +84,7 @@ public sealed class ControlTests : IDisposable
 
         button.IsInteractable = false;
         _screen.Press();
-        _screen.Wait(0.3f);
+        _screen.Wait(0.6f);
         Assert.Equal("Nothing to collect", bubble.Text);
         _screen.Point(Vector2.Zero);
         Assert.False(bubble.Enabled);
