@@ -49,7 +49,12 @@ public abstract class MapBorders<T> : TavroScenelet, ILateSteps
         _mapView = null;
     }
 
-    protected void OnChanged(object? sender, EventArgs args) => _needUpdate = true;
+    protected void OnChanged(object? sender, EventArgs args)
+    {
+        _needUpdate = true;
+        // The first ones come with their land: an object that has just been made steps from the next frame on.
+        if (_seen.Count == 0 && sender == _mapView) LateStep(0);
+    }
 
     protected virtual void RebuildBorders(ITileMapView<T> mapView)
     {

@@ -10,6 +10,8 @@ namespace Brindlemor.Game.Screens.Map;
 public sealed class GameBuildingFrame : TavroUiFrame, IUiBuildingFrame
 {
     private int _shownTime = -1;
+    private bool _isBusy;
+    private bool _isHidden;
 
     public required SceneObject StatusFrame { get; init; }
     public required Picture Icon { get; init; }
@@ -47,7 +49,8 @@ public sealed class GameBuildingFrame : TavroUiFrame, IUiBuildingFrame
 
     public void UpdateFrame(Task? task)
     {
-        StatusFrame.Active = task is not null and not TileBuildingConstruction { BuildingType: TileBuildingId.None };
+        _isBusy = task is not null and not TileBuildingConstruction { BuildingType: TileBuildingId.None };
+        StatusFrame.Active = _isBusy && !_isHidden;
         if (task == null) return;
         // How long it takes is the server's business.
         ProgressTimeText.IsVisible = task.IsInitialized;
@@ -61,7 +64,13 @@ public sealed class GameBuildingFrame : TavroUiFrame, IUiBuildingFrame
         Icon.Sprite = IconOf(task) is { } icon ? Sprites.BuiltIn[icon] : null;
     }
 
-    protected override void OnUpdateFrame(SceneObject anchor) => SetAnchorPosition(StatusFrame, anchor.WorldPosition + OffsetY * Vector3.UnitY);
+    /// <summary>Works that a panel hides have nothing to say beside it.</summary>
+    protected override void OnUpdateFrame(SceneObject anchor)
+    {
+        _isHidden = IsCovered(anchor.WorldPosition);
+        StatusFrame.Active = _isBusy && !_isHidden;
+        SetAnchorPosition(StatusFrame, anchor.WorldPosition + OffsetY * Vector3.UnitY);
+    }
 
     private static string? IconOf(Task task) => task switch
     {
