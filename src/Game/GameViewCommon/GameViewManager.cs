@@ -7,7 +7,7 @@ namespace Brindlemor.Game.GameViewCommon;
 /// Keeps one view for each thing of the model that is to be seen, by number, and brings them in line with the model when something has
 /// changed: at most once in a fixed step. Views are never destroyed; those not in use wait in a pool.
 /// </summary>
-public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFixedSteps, ILateSteps
+public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFixedSteps, ISteps
 {
     private readonly Dictionary<int, GameView> _views = new(64);
     private readonly List<GameView> _tmpViews = new(32);
@@ -103,7 +103,7 @@ public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFix
     }
 
     /// <summary>What appears with its map is there in the first frame, which need not have a fixed step.</summary>
-    public void LateStep(float seconds)
+    public virtual void Step(float seconds)
     {
         if (!_isFresh || !_needUpdate) return;
         _isFresh = false;
