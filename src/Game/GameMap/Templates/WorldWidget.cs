@@ -35,6 +35,8 @@ public sealed class WorldWidget(Graphic content, float size, bool liesFlat = fal
         surface.Add<UiRect>();
         _canvas = surface.Add<Canvas>();
         var face = surface.AddChild("face");
+        // Until it has found its place it would lie in a corner of the window.
+        face.Active = false;
         _rect = face.Add(new UiRect { AnchorMin = Vector2.Zero, AnchorMax = Vector2.Zero });
         face.Add(content);
     }
