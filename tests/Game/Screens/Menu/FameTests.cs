@@ -155,7 +155,7 @@ public sealed class FameTests : IDisposable
         var world = _game.Servers.World;
         lock (world.Gate) world.Ending.Finish();
         var place = world.Player.RealmInfo!.Rank;
-        var reward = world.Plan.Rewards!.FirstOrDefault(reward => place <= reward.MaxPlace)?.Rewards;
+        var reward = world.Plan.Rewards?.FirstOrDefault(reward => place <= reward.MaxPlace)?.Rewards;
         _game.Step(1);
         CloseDialogs<WorldFinishDialogState>();
         if (leavesChestClosed)

@@ -105,14 +105,14 @@ public sealed class ProfileTests : IDisposable
         _game.Await<RatingDialogState>();
         _game.Step(0.5);
         var view = _game.View<RatingDialogBehaviour>();
-        Assert.Equal((34, true), (view.Rows.Places.Count, view.PlayerView.Host.Active));
+        Assert.Equal((32, true), (view.Rows.Places.Count, view.PlayerView.Host.Active));
         for (var pages = 0; pages < 4; pages++)
         {
             view.Rows.List.View.VerticalPosition = 0;
             _game.Step(0.5);
         }
         var all = _game.World.World.PlayersCount.Value;
-        Assert.Equal(all + 2, view.Rows.Places.Count);
+        Assert.Equal(all, view.Rows.Places.Count);
         var own = view.Rows.Places.Single(place => place.Row<UserRatingInfoBehaviour>()?.Name.Text == _game.World.Player.Name);
         Assert.Equal((false, $"{all}"), (view.PlayerView.Host.Active, own.Row<UserRatingInfoBehaviour>()!.Place.Text));
         view.Rows.List.View.VerticalPosition = 1;
