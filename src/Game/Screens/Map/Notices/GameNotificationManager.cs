@@ -75,6 +75,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     {
         if (_shown == null) return;
         View.KeepsOffAnswers = !IsMapActive;
+        View.KeepsOffLetters = AppTools?.StateManager.ActiveState is MailboxState;
         var timeout = _notificationQueue.Count > 0 && !_isPaused && !_isSystemMessage ? Hurry * CloseTimeout : CloseTimeout;
         if (!_isClosing && Stage.Time.Now - _openTime >= timeout) CloseNotification();
         if (!_isClosing || !View.IsClosed) return;

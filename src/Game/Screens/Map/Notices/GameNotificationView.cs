@@ -29,10 +29,11 @@ public sealed class GameNotificationView : Component, ISteps
 
     /// <summary>Of the open list of armies, with the button at its edge.</summary>
     private const float ArmiesWidth = 516;
+    private const float LettersWidth = 610;
 
     private Vector2 _closedPosition;
     private float _openPart;
-    private float _asidePart;
+    private float _aside;
     private bool _isOpen;
 
     public event Action<ButtonClickId>? ButtonClickEvent;
@@ -58,6 +59,9 @@ public sealed class GameNotificationView : Component, ISteps
 
     /// <summary>Stands beside the open list of armies.</summary>
     public bool KeepsOffArmies { get; set; }
+
+    /// <summary>Leaves the buttons of letters free, of which a new one has just come.</summary>
+    public bool KeepsOffLetters { get; set; }
 
     public bool IsClosed => _openPart <= 0;
 
@@ -129,9 +133,10 @@ public sealed class GameNotificationView : Component, ISteps
         if (_openPart == 0 && !_isOpen) return;
         var step = seconds / SlideTime;
         _openPart = _isOpen ? MathF.Min(1, _openPart + step) : MathF.Max(0, _openPart - step);
-        _asidePart = Math.Clamp(_asidePart + (KeepsOffArmies && !KeepsOffAnswers ? step : -step), 0, 1);
+        var aside = KeepsOffLetters ? LettersWidth : KeepsOffArmies && !KeepsOffAnswers ? ArmiesWidth : 0;
+        _aside += Math.Clamp(aside - _aside, -step * LettersWidth, step * LettersWidth);
         var way = Position != NotificationScreenPositionId.MiddleBottom
-            ? new Vector2(-Rect.Width - _asidePart * ArmiesWidth, KeepsOffAnswers ? AboveAnswers : 0)
+            ? new Vector2(-Rect.Width - _aside, KeepsOffAnswers ? AboveAnswers : 0)
             : new Vector2(0, KeepsOffAnswers ? Buttons[0].Rect.Height + LowestGap : Rect.Height);
         Rect.AnchoredPosition = _closedPosition + _openPart * way;
     }

@@ -4,12 +4,6 @@ namespace Brindlemor.Game.Screens.Map;
 
 public partial class GameMapState
 {
-    /// <summary>In seconds, how long the player has only just come.</summary>
-    private const float Arrival = 5;
-
-    private double _arrival;
-    private bool _isGiftOffered;
-
     private bool _isSessionOver;
 
     protected override void SubscribeForEvents()
@@ -62,8 +56,6 @@ public partial class GameMapState
         if (!user.IsPlayer || GameUi == null) return;
         var player = GameInfo.Player;
         ShowShield();
-        // A new world has its first gift a moment after its map is there. Later ones interrupt nobody.
-        if (!_isGiftOffered && Stage.Time.Now - _arrival < Arrival) TryShowDailyBonus();
         if (player.State == CurrentPlayerState) return;
 
         var last = CurrentPlayerState;
@@ -82,9 +74,7 @@ public partial class GameMapState
 
     private void TryShowDailyBonus()
     {
-        if (GameInfo.Player is not { State: UserStateId.WorldDefault, DailyBonus.IsAvailable: true }) return;
-        _isGiftOffered = true;
-        OpenDailyBonusDialog();
+        if (GameInfo.Player is { State: UserStateId.WorldDefault, DailyBonus.IsAvailable: true }) OpenDailyBonusDialog();
     }
 
     /// <summary>Once after each new beginning.</summary>

@@ -130,7 +130,6 @@ public partial class GameMapState : MapBaseState, ISteps
             GameUi?.Notifications.ShowNotification("game.choose_realm_place".Localized(), NotificationScreenPositionId.MiddleBottom);
         }
         ShowWelcomeMessage();
-        _arrival = Stage.Time.Now;
         TryShowDailyBonus();
     }
 
