@@ -12,7 +12,7 @@ Dictionary<string, Action> benchmarks = new()
     ["map"] = MapBenchmark.Run,
     ["path"] = PathBenchmark.Run,
     ["payload"] = PayloadBenchmark.Run,
-    ["start"] = MapBenchmark.Start,
+    ["start"] = StartBenchmark.Run,
     ["world"] = WorldBenchmark.Run,
 };
 

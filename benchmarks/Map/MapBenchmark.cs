@@ -12,12 +12,8 @@ internal static class MapBenchmark
 {
     private const float FrameTime = 1 / 60f;
 
-    /// <summary>How soon the map is there, visit after visit; the first one founds the realm.</summary>
-    public static void Start() => Visit.Repeat("start", 10, TellTime);
-
     public static void Run() => Visit.Repeat("map", 2, static game =>
     {
-        TellTime(game);
         for (var i = 0; i < 120; i++) game.Window.Frame(FrameTime);
         var (controller, map) = (game.Controller, game.Controller.View);
         var bare = TakeBare(game);
@@ -60,6 +56,4 @@ internal static class MapBenchmark
         Console.WriteLine($"  {bare.Instances} instances with {bare.Triangles} triangles are in view");
         return bare;
     }
-
-    private static void TellTime(Visit game) => Console.WriteLine($"{game.Seconds:0.00} s from the start of the process to the living map");
 }

@@ -9,24 +9,27 @@ using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.Game.ServerApi;
+using Brindlemor.GameCommon.World;
 using Brindlemor.LocalServer;
 
 namespace Brindlemor.Benchmarks.Map;
 
 /// <summary>
-/// The real game with its servers, from the start of the process to the living map. Each visit has a process of its own, as for players;
-/// the first one founds the world and fetches the content.
+/// The real game with its servers, on the living map. Each visit has a process of its own, as for players; the first one founds the world,
+/// fetches the content and takes the gift of the day. Files lie as the program lays them into the folder of a player.
 /// </summary>
 internal sealed class Visit : IDisposable
 {
-    private const string FolderVariable = "BRINDLEMOR_VISIT";
+    public const string FolderVariable = "BRINDLEMOR_VISIT";
 
     private readonly Speaker _speaker;
     private readonly LocalServers _servers;
 
-    private Visit(string folder)
+    /// <param name="clock">When the visit takes place.</param>
+    public Visit(string folder, TimeProvider clock)
     {
-        Stage = new Stage(TimeProvider.System, new Random(1), Folders.Below(Path.Combine(folder, "game")));
+        var folders = new Folders(Path.Combine(folder, "Brindlemor"), Path.Combine(folder, "cache", "Brindlemor"), folder);
+        Stage = new Stage(clock, new Random(1), folders);
         Stage.Log.Written += static (level, text) =>
         {
             if (level == LogLevel.Error) Console.WriteLine(text);
@@ -36,7 +39,8 @@ internal sealed class Visit : IDisposable
         {
             FirstWorld = "brindlemor",
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "server"),
-            WorldFolder = Path.Combine(folder, "world"),
+            WorldFolder = Path.Combine(folders.Data, "world"),
+            Clock = clock,
             Random = new Random(1),
         }));
         _speaker = new Speaker(Stage);
@@ -46,22 +50,19 @@ internal sealed class Visit : IDisposable
         Stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = settings.At(_servers.Address.AbsoluteUri) });
         TavroAppRoot.AppTools!.UserSettings.SetValue(MainMenuState.UserAgreementSettingKey, true);
         Controller = WaitForMap();
-        Seconds = (TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        if (GameInfo.Instance!.Player.DailyBonus.IsAvailable) TakeGift();
     }
 
     public Stage Stage { get; }
     public Window Window { get; }
     public GameMapController Controller { get; }
 
-    /// <summary>From the start of the process to the living map.</summary>
-    public double Seconds { get; }
-
     /// <summary>Runs a benchmark again and again, each time in a process of its own, for which the player comes back to the same realm.</summary>
     public static void Repeat(string benchmark, int times, Action<Visit> visit)
     {
         if (Environment.GetEnvironmentVariable(FolderVariable) is { } visited)
         {
-            using var game = new Visit(visited);
+            using var game = new Visit(visited, TimeProvider.System);
             visit(game);
             return;
         }
@@ -82,6 +83,12 @@ internal sealed class Visit : IDisposable
         Window.Dispose();
         _speaker.Dispose();
         _servers.Dispose();
+    }
+
+    private void TakeGift()
+    {
+        var request = TavroAppRoot.RootDependencyResolver!.Resolve<IServerApi>()!.CollectDailyBonus();
+        while (!request.IsCompleted) Window.Frame(0);
     }
 
     private GameMapController WaitForMap()

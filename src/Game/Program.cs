@@ -7,17 +7,20 @@ using SystemMessage = Brindlemor.Engine.Platform.SystemMessage;
 using Window = Brindlemor.Engine.Platform.Window;
 
 const string Usage = """
-    Usage: play [--server URL] [--verbose]
+    Usage: play [--server URL] [--verbose] [--time]
 
       --server URL   plays on the servers at this address and not on the small ones inside the game
       --verbose      tells everything that the game logs, and not only errors
+      --time         ends on the map, and tells how long the way there was
     """;
 
 string? server = null;
 var isVerbose = false;
+var isTimed = false;
 for (var i = 0; i < args.Length; i++)
 {
     if (args[i] == "--verbose") isVerbose = true;
+    else if (args[i] == "--time") isTimed = true;
     else if (args[i] == "--server" && i + 1 < args.Length && Uri.IsWellFormedUriString(args[i + 1], UriKind.Absolute)) server = args[++i];
     else return Refuse(Usage);
 }
@@ -43,6 +46,7 @@ try
     // Until the player chooses otherwise.
     if (Window.HasGraphicsCard) stage.Device.Quality = 1;
     stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = settings.GetAwaiter().GetResult().At(address), IsVerbose = isVerbose });
+    if (isTimed) stage.Scenes.Active.Add("StartTimer").Add<StartTimer>();
     window.Run();
     // The game leaves its servers before they end.
     stage.Dispose();
