@@ -56,6 +56,7 @@ public sealed class Window : IDisposable
         // Without the last flag a minimised window stops the loop, which would look like a computer asleep.
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
         var textures = new CanvasTextures(stage, width / Ui.Canvas.ReferenceSize.X);
+        Display.ShareProcessor();
         OpeningLog.Open(width, height, title);
         if (!IsWindowReady()) throw new InvalidOperationException("No window could be opened");
         _input = new WindowInput();
