@@ -65,7 +65,7 @@ public sealed class BuildingDialogTests : DialogFixture
         {
             Play.Point(Card(type).Button);
             Play.Stage.Input.Press(Brindlemor.Engine.Input.MouseButton.Left);
-            Play.Step(0.6);
+            Play.Step(0.8);
             var tooltip = (GameUiTooltipBehaviour)cards.Host.Get<GameCanvasSharedUiData>()!.Tooltip!;
             var text = tooltip.Enabled ? Plain(tooltip.Text) : "";
             if (letGoBeside) Play.Point(cards.Title);

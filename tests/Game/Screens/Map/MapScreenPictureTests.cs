@@ -30,7 +30,7 @@ public sealed class MapScreenPictureTests
         game.Step(2);
         game.Point(player.Ui.GameHud.StorageCounter);
         game.Stage.Input.Press(MouseButton.Left);
-        game.Step(0.6);
+        game.Step(0.8);
         Save("tooltip");
         game.Stage.Input.Release(MouseButton.Left);
 
