@@ -164,8 +164,6 @@ public sealed class NeighborTests : IAsyncLifetime
         var raid = Assert.Single(reports, report => (int)report!["attackerUserId"]! == Enemy)!;
         Assert.Equal("AttackerWins", (string?)raid["result"]!["status"]);
         Assert.True((int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Iron"]! < 1000);
-        var warning = (await _client.OrderAsync("/game/message/get"))["messages"]!.AsArray().Single(letter => (string?)letter!["text"] == "raiders_seen")!;
-        Assert.Equal((Ally, "Gorrund the Loud"), ((int)warning["senderUserId"]!, (string?)warning["textArgs"]![0]));
 
         await _client.TurnAsync(1);
         var groups = (await _client.LookAsync(30))["groups"]!.AsArray();

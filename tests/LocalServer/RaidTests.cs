@@ -9,6 +9,7 @@ namespace Brindlemor.Tests.LocalServer;
 public sealed class RaidTests : IAsyncLifetime
 {
     private const int Player = 1;
+    private const int Ally = 2;
     private const int Enemy = 3;
 
     private ServerClient _client = null!;
@@ -51,7 +52,8 @@ public sealed class RaidTests : IAsyncLifetime
         const int FirstRaid = 2880, Notice = 300;
         var world = _client.Servers.World;
         await _client.TurnAsync(FirstRaid - Notice + 5);
-        Assert.Contains(_client.Events("MessagesAddedOrUpdated"), news => (string?)news["messages"]![0]!["text"] == "raiders_seen");
+        Assert.Contains(_client.Events("MessagesAddedOrUpdated").Select(news => news["messages"]![0]!), letter =>
+            (int)letter["senderUserId"]! == Ally && ((string)letter["text"]!).Contains("Gorrund the Loud", StringComparison.Ordinal));
         Assert.Empty(world.State.RaidOrders);
         lock (world.Gate)
         {

@@ -16,6 +16,7 @@ internal sealed class Speech
         { "no", PlainText.Array() },
         { "anger", PlainText.Array() },
         { "threat", PlainText.Array() },
+        { "warnings", PlainText.Array() },
         { "banditPleas", PlainText.Array() },
         { "enemyPleas", PlainText.Array() },
         { "gratitude", PlainText.Array() },
@@ -49,13 +50,16 @@ internal sealed class Speech
     /// <summary>When raiders set out.</summary>
     public string[]? Threat { get; set; }
 
+    /// <summary>Letters of an ally who has seen that {0} sends raiders to the player.</summary>
+    public string[]? Warnings { get; set; }
+
     /// <summary>Letters of somebody who wants bandits beaten.</summary>
     public string[]? BanditPleas { get; set; }
 
     /// <summary>Letters of somebody who wants {0} beaten.</summary>
     public string[]? EnemyPleas { get; set; }
 
-    /// <summary>For what such a letter asked for.</summary>
+    /// <summary>Letters that come with a cart, for what such a letter asked for.</summary>
     public string[]? Gratitude { get; set; }
 
     /// <summary>What stands on signs in the country.</summary>

@@ -38,6 +38,7 @@ internal static class WorldFormat
     {
         { "userId", Int },
         { "foeId", Int },
+        { "lastFoeId", Int },
         { "time", Long },
     };
 

@@ -65,7 +65,7 @@ internal sealed class WorldState
     /// <summary>Whoever begins anew is offered a builder for less, once.</summary>
     public bool IsWorkerOnSale { get; set; }
 
-    /// <summary>What neighbors have asked for and nobody has done yet.</summary>
+    /// <summary>What each neighbor has asked for last.</summary>
     public List<Plea> Pleas { get; } = [];
 
     /// <summary>When the player's houses lost a level to raiders for the last time.</summary>

@@ -4,7 +4,7 @@ namespace Brindlemor.LocalServer.World.Map;
 internal sealed class Wilds(GameWorld world)
 {
     private const int ChestCount = 36;
-    private const int NewChestEvery = 300;
+    private const int NewChestEvery = 120;
     private const int NewChestWithin = 12;
     private const int HidingPlaces = 5;
     private const int SignsFrom = 4;

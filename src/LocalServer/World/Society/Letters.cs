@@ -1,3 +1,5 @@
+using Brindlemor.LocalServer.Rules;
+
 namespace Brindlemor.LocalServer.World.Society;
 
 /// <summary>The player's mail and the reports of battles.</summary>
@@ -65,6 +67,17 @@ internal sealed class Letters(GameWorld world)
         // The letter still names its writer when he has left the world.
         letter.TextArgs = arguments.Length > 0 ? arguments : [world.Users.Find(userId)?.Name ?? ""];
         Push(letter);
+    }
+
+    /// <summary>A neighbor writes in words of his own, unless he has none left.</summary>
+    /// <param name="userId">The neighbor.</param>
+    /// <param name="topic">What there is to say.</param>
+    /// <param name="name">Of whom it is said, in place of {0}.</param>
+    public bool Write(int userId, Func<Speech, string[]?> topic, string name = "")
+    {
+        var text = world.Chat.Choose(userId, topic);
+        if (text.Length > 0) Tell(userId, text.Replace("{0}", name, StringComparison.Ordinal));
+        return text.Length > 0;
     }
 
     public void PlaySecond()

@@ -61,7 +61,7 @@ internal sealed class Neighbors(GameWorld world)
             if (!world.IsLate && IsDue(ruler.PatrolEvery, user)) world.Raids.SendPatrol(user);
             if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user);
             if (IsDue(ruler.TalkEvery, user) && !world.Chat.IsWriting(user.Id)) world.Chat.Plan(user.Id, speech => speech.Talk);
-            if (_returnTime > 0 && world.State.Now == _returnTime + WelcomeAfter + (WelcomeEvery * (user.Id - FirstId))) Welcome(user);
+            if (_returnTime > 0 && world.State.Now == _returnTime + WelcomeAfter + (WelcomeEvery * (user.Id - FirstId)) && !world.Chat.IsWriting(user.Id)) Welcome(user);
             if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Plan(user.Id, speech => speech.Greeting);
             if (IsDue(ruler.PleaEvery, user) && user.Relation != UserRelationTypeId.Enemy) world.Pleas.Ask(user);
             if (IsDue(ruler.OfferEvery, user)) world.Diplomacy.OfferFriendship(user);
@@ -166,6 +166,7 @@ internal sealed class Neighbors(GameWorld world)
     {
         world.Chat.Plan(raider.Id, speech => speech.Threat);
         var ally = Living.FirstOrDefault(user => user.Relation == UserRelationTypeId.Ally);
-        if (ally != null) world.Letters.Tell(ally.Id, "raiders_seen", raider.Name);
+        if (ally == null || world.IsLate) return;
+        if (!world.Letters.Write(ally.Id, speech => speech.Warnings, raider.Name)) world.Letters.Tell(ally.Id, "raiders_seen", raider.Name);
     }
 }

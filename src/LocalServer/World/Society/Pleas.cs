@@ -14,19 +14,19 @@ internal sealed class Pleas(GameWorld world)
 
     private List<Plea> All => world.State.Pleas;
 
+    /// <summary>Asks for what was asked for longest ago. Whoever comes back finds one such letter from each, and not a pile.</summary>
     public void Ask(UserInfoData user)
     {
-        if (All.Exists(plea => plea.UserId == user.Id && world.State.Now - plea.Time < Patience)) return;
-        All.RemoveAll(plea => plea.UserId == user.Id);
+        var last = All.Find(plea => plea.UserId == user.Id);
+        if (last != null && (last.FoeId != UserIds.Nobody || world.IsLate) && world.State.Now - last.Time < Patience) return;
 
         var enemy = world.State.Users.Find(other => other is { Relation: UserRelationTypeId.Enemy, State: UserStateId.WorldDefault });
-        var text = world.Chat.Choose(user.Id, speech => [.. speech.BanditPleas ?? [], .. enemy == null ? [] : speech.EnemyPleas ?? []]);
-        if (text.Length == 0) return;
+        var foeId = enemy == null || last?.LastFoeId != UserIds.Bandits ? UserIds.Bandits : enemy.Id;
+        if (!world.Letters.Write(user.Id, speech => foeId == UserIds.Bandits ? speech.BanditPleas : speech.EnemyPleas, enemy?.Name ?? "")) return;
 
-        var isAboutEnemy = text.Contains("{0}", StringComparison.Ordinal);
-        if (!isAboutEnemy) world.Camps.Bother(user.RealmInfo!.Capital, Near);
-        All.Add(new Plea { UserId = user.Id, FoeId = isAboutEnemy ? enemy!.Id : UserIds.Bandits, Time = world.State.Now });
-        world.Letters.Tell(user.Id, isAboutEnemy ? text.Replace("{0}", enemy!.Name, StringComparison.Ordinal) : text);
+        if (foeId == UserIds.Bandits) world.Camps.Bother(user.RealmInfo!.Capital, Near);
+        All.RemoveAll(plea => plea == last);
+        All.Add(new Plea { UserId = user.Id, FoeId = foeId, LastFoeId = foeId, Time = world.State.Now });
     }
 
     /// <summary>The player has won a battle. Whoever had asked for it says thanks, and may want to be a friend.</summary>
@@ -37,22 +37,24 @@ internal sealed class Pleas(GameWorld world)
             if (world.Users.Find(plea.UserId) is not { State: UserStateId.WorldDefault, Relation: not UserRelationTypeId.Enemy } user) continue;
             if (foeId == UserIds.Bandits && TileHelpers.GetTileDistance(place, user.RealmInfo!.Capital) > Near) continue;
 
-            All.Remove(plea);
+            plea.FoeId = UserIds.Nobody;
             world.Treasury.Earn(Reward);
-            world.Letters.Tell(user.Id, "help_sent");
-            world.Chat.Plan(user.Id, speech => speech.Gratitude);
+            if (!world.Letters.Write(user.Id, speech => speech.Gratitude)) world.Letters.Tell(user.Id, "help_sent");
             if (world.Neighbors.Find(user.Id)!.LikesAlliances) world.Diplomacy.OfferFriendship(user);
         }
     }
 }
 
-/// <summary>What a neighbor waits for.</summary>
+/// <summary>What a neighbor has asked for last.</summary>
 internal sealed class Plea
 {
     public int UserId { get; set; }
 
-    /// <summary>Who is to be beaten.</summary>
+    /// <summary>Who is to be beaten; nobody once it is done.</summary>
     public int FoeId { get; set; }
+
+    /// <summary>Who was to be beaten.</summary>
+    public int LastFoeId { get; set; }
 
     public long Time { get; set; }
 }
