@@ -1,4 +1,6 @@
+using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Users;
 using Xunit;
 
 namespace Brindlemor.Tests.LocalServer;
@@ -6,6 +8,7 @@ namespace Brindlemor.Tests.LocalServer;
 /// <summary>What passes between the player and others: trade, letters, talk, treaties and raids.</summary>
 public sealed class NeighborTests : IAsyncLifetime
 {
+    private const int Player = 1;
     private const int Ally = 2;
     private const int Enemy = 3;
     private const int Abbess = 4;
@@ -153,6 +156,73 @@ public sealed class NeighborTests : IAsyncLifetime
         Assert.Equal("Enemy", await GetRelationAsync(Abbess));
         await _client.TurnAsync(20);
         Assert.Contains(Abbess, GetLines().Select(line => line.UserId));
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Whoever_asks_to_be_rid_of_bandits_gives_thanks_when_they_are_beaten()
+    {
+        var world = _client.Servers.World;
+        lock (world.Gate)
+        {
+            var abbess = world.Users.Find(Abbess)!;
+            foreach (var gang in world.Armies.Of(UserIds.Bandits).ToArray()) world.Armies.Remove(gang);
+            world.Pleas.Ask(abbess);
+            world.Pleas.Ask(abbess);
+            var bandits = world.Armies.Of(UserIds.Bandits).Single();
+            world.Pleas.Answer(UserIds.Bandits, world.Player.RealmInfo!.Capital);
+            Assert.Single(world.Letters.GetMessages());
+            world.Pleas.Answer(UserIds.Bandits, bandits.Position);
+            world.Pleas.Answer(UserIds.Bandits, bandits.Position);
+        }
+        Assert.Equal([Abbess, Abbess], (await _client.OrderAsync("/game/message/get"))["messages"]!.AsArray().Select(letter => (int)letter!["senderUserId"]!));
+        Assert.Equal(160, (int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Quilcoins"]!);
+        var offers = (await _client.OrderAsync("/game/war-peace/get-diplomacy-offers"))["diplomacyOffers"]!.AsArray();
+        Assert.Equal(Abbess, (int)Assert.Single(offers)!["senderUserId"]!);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Merchants_offer_few_crystals_and_no_more_than_there_is_room_for()
+    {
+        _client.Servers.MakeRich(100_000);
+        var world = _client.Servers.World;
+        for (var day = 0; day < 40; day++)
+        {
+            lock (world.Gate)
+            {
+                // On every other day the storehouses are full.
+                world.State.Stock = new ResourceArray(
+                    new ResourceValue(ResourceTypeId.Quilcoins, 1_000_000), new ResourceValue(ResourceTypeId.Quilnite, 1000),
+                    new ResourceValue(ResourceTypeId.Wood, world.Treasury.Storage.MaxValue / (1 + (day % 2))));
+            }
+            foreach (var offer in (await _client.OrderAsync("/game/market/reset"))["offers"]!.AsArray())
+            {
+                var (given, bought) = ((string)offer!["sellResourceType"]!, (string)offer["purchaseResourceType"]!);
+                if (given == "Quilnite") Assert.InRange((int)offer["sellResourceAmount"]!, 1, 3);
+                if (bought == "Quilnite") Assert.InRange((int)offer["purchaseResourceAmount"]!, 1, 3);
+                if (bought is "Quilnite" or "Quilcoins") continue;
+                var room = world.Treasury.Storage.MaxValue - world.Treasury.Storage.Value;
+                if (given is not ("Quilnite" or "Quilcoins")) room += (int)offer["sellResourceAmount"]!;
+                Assert.InRange((int)offer["purchaseResourceAmount"]!, 1, room);
+            }
+        }
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task War_ends_the_shield_and_an_offer_that_nobody_hears_is_no_talk()
+    {
+        await _client.TurnAsync(1);
+        var world = _client.Servers.World;
+        lock (world.Gate)
+        {
+            var quest = world.State.Quests.Quests![0];
+            (quest.Type, quest.Arg1, quest.ProgressArg1, quest.Arg2) = (DailyQuestTypeId.Diplomacy, 1, 0, "");
+            world.Buildings.Remove(world.Buildings.Of(Player).Single(building => building.Type == TileBuildingId.Embassy));
+        }
+        await _client.GetRefusalAsync("/game/war-peace/offer-diplomacy-status", $$"""{"userId":{{Enemy}},"status":"Neutral"}""");
+        Assert.Equal(0, world.State.Quests.Quests![0].ProgressArg1);
+        Assert.True(world.Users.IsShielded(Player));
+        await OfferAsync(Abbess, "Enemy");
+        Assert.False(world.Users.IsShielded(Player));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
 using Xunit;
@@ -44,6 +45,25 @@ public sealed class RaidTests : IAsyncLifetime
             .. _client.Events("BattleResultsAddedOrUpdated").Select(news => news["battles"]![0]!)
                 .Where(report => (int)report["attackerUserId"]! == Enemy).Select(report => (string)report["result"]!["status"]!),
         ];
+    }
+
+    [Fact]
+    public void Raiders_tear_down_a_level_once_in_some_days()
+    {
+        var world = _client.Servers.World;
+        lock (world.Gate)
+        {
+            var farm = world.Buildings.Of(Player).Single(building => building.Type == TileBuildingId.Farm);
+            farm.Level = 5;
+            for (var raid = 0; raid < 9; raid++)
+            {
+                world.Raids.Plunder(new UnitBattleData(), farm);
+                world.State.Now += 8 * 3600;
+            }
+            Assert.Equal(4, farm.Level);
+            world.Raids.Plunder(new UnitBattleData(), farm);
+            Assert.Equal(3, farm.Level);
+        }
     }
 
     [Fact]

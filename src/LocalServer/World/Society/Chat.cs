@@ -83,7 +83,8 @@ internal sealed class Chat(GameWorld world)
 
     private string Choose(int userId, Func<Speech, string[]?> topic, Translation language)
     {
-        if (world.Neighbors.Find(userId) is not { } ruler || topic(language.Find(ruler))?.MinBy(line => Said.GetValueOrDefault(line)) is not { } text) return "";
+        if (world.Neighbors.Find(userId) is not { } ruler) return "";
+        if (topic(language.Find(ruler))?.MinBy(line => Said.GetValueOrDefault(line)) is not { } text) return "";
         if (Math.Abs(world.State.Now - Said.GetValueOrDefault(text)) < Rhythm) return "";
         Said[text] = world.State.Now;
         return text;

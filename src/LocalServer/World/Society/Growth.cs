@@ -58,14 +58,16 @@ internal sealed class Growth(GameWorld world)
     }
 
     /// <summary>What has been built since the realm began; what was lost since is built again sooner.</summary>
-    private int CountWorks(Neighbor ruler, int userId) => Math.Max(0, world.Buildings.Of(userId).Sum(building => building.Level) - (ruler.Buildings?.Sum() ?? 0));
+    private int CountWorks(Neighbor ruler, int userId) =>
+        Math.Max(0, world.Buildings.Of(userId).Sum(building => building.Level) - (ruler.Buildings?.Sum() ?? 0));
 
     /// <summary>The smallest house that the palace lets grow, else the palace.</summary>
     private TileBuildingInfoData? FindNext(int userId)
     {
         var palace = world.Buildings.GetLevel(userId, TileBuildingId.Palace);
         return world.Buildings.Of(userId)
-            .Where(building => building.Level < (building.Type == TileBuildingId.Palace ? TileInfo.MaxLevel : palace) && !world.Buildings.GetTasks(building).Any())
+            .Where(building => building.Level < (building.Type == TileBuildingId.Palace ? TileInfo.MaxLevel : palace))
+            .Where(building => !world.Buildings.GetTasks(building).Any())
             .MinBy(building => building.Level);
     }
 

@@ -61,7 +61,7 @@ internal sealed class Neighbors(GameWorld world)
             if (!world.IsLate && IsDue(ruler.PatrolEvery, user)) world.Raids.SendPatrol(user);
             if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user);
             if (IsDue(ruler.TalkEvery, user) && !world.Chat.IsWriting(user.Id)) world.Chat.Plan(user.Id, speech => speech.Talk);
-            if (_returnTime > 0 && world.State.Now == _returnTime + WelcomeAfter + (WelcomeEvery * (user.Id - FirstId)) && !world.Chat.IsWriting(user.Id)) Welcome(user);
+            if (_returnTime > 0 && world.State.Now == _returnTime + WelcomeAfter + (WelcomeEvery * (user.Id - FirstId))) Welcome(user);
             if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Plan(user.Id, speech => speech.Greeting);
             if (IsDue(ruler.PleaEvery, user) && user.Relation != UserRelationTypeId.Enemy) world.Pleas.Ask(user);
             if (IsDue(ruler.OfferEvery, user)) world.Diplomacy.OfferFriendship(user);
@@ -158,8 +158,11 @@ internal sealed class Neighbors(GameWorld world)
     }
 
     /// <summary>Who came while nobody played hasn't introduced himself yet.</summary>
-    private void Welcome(UserInfoData user) =>
-        world.Chat.Plan(user.Id, speech => speech.Greeting?.Any(world.State.Said.ContainsKey) == false ? speech.Greeting : speech.Welcome);
+    private void Welcome(UserInfoData user)
+    {
+        if (!world.Chat.IsWriting(user.Id))
+            world.Chat.Plan(user.Id, speech => speech.Greeting?.Any(world.State.Said.ContainsKey) == false ? speech.Greeting : speech.Welcome);
+    }
 
     /// <summary>Raiders make a noise, and an ally who hears it writes.</summary>
     private void Announce(UserInfoData raider)

@@ -1,0 +1,73 @@
+using Brindlemor.LocalServer.Rules;
+using Xunit;
+
+namespace Brindlemor.Tests.LocalServer;
+
+/// <summary>Whether there is something to hear and to do, on the first evening and on those after it. The diaries are there to be read.</summary>
+public sealed class EveningTests(ITestOutputHelper output)
+{
+    private const int Minute = 60;
+    private const int Hour = 3600;
+
+    [Theory]
+    [InlineData("en-US")]
+    [InlineData("ru-RU")]
+    public void Who_only_watches_hears_something_new_for_eight_hours(string language)
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1, language);
+        played.Play(8 * Hour);
+        Read(played);
+        Assert.True(played.Diary.Count(entry => entry.Speaker.Length > 0 && entry.Time > 4 * Hour) > 8);
+    }
+
+    [Theory]
+    [InlineData(Taste.Peace)]
+    [InlineData(Taste.Splendor)]
+    [InlineData(Taste.War)]
+    public void Three_evenings_have_little_waiting_and_much_news(Taste taste)
+    {
+        var played = new PlayedWorld("brindlemor", seed: (int)taste);
+        var player = new EveningPlayer(played, taste);
+        player.Play(Hour);
+        int[] news = [0, .. played.Diary.Where(entry => !entry.IsOrder).Select(entry => entry.Time)];
+        Assert.InRange(news.Zip(news.Skip(1), (from, to) => to - from).Max(), 1, 4 * Minute);
+
+        player.Play(Hour);
+        for (var evening = 2; evening <= 3; evening++)
+        {
+            played.Leave(22 * Hour);
+            Assert.InRange(player.Play(2 * Hour), 0, 15 * Minute);
+        }
+        Read(played);
+    }
+
+    [Theory]
+    [InlineData("brindlemor", 90)]
+    [InlineData("saltmarch", 30)]
+    public void Among_the_first_ten_somebody_overtakes_somebody_every_day(string world, int days)
+    {
+        var plan = WorldPlan.All.First(plan => plan.Key == world);
+        var before = GetBest(0);
+        for (var day = 1; day <= days; day++)
+        {
+            var best = GetBest(day);
+            Assert.False(best.SequenceEqual(before), $"Nothing has happened on day {day}");
+            before = best;
+        }
+
+        int[] GetBest(float day) =>
+            [.. Strangers.Of(plan, (plan.Minutes > 0 ? 0 : 1) + (day / days)).OrderByDescending(row => row.Rating).Take(10).Select(row => row.UserId)];
+    }
+
+    /// <summary>Shows the diary, in which nobody may repeat himself.</summary>
+    private void Read(PlayedWorld played)
+    {
+        output.WriteLine(string.Join('\n', played.Diary));
+        foreach (var line in played.Diary.Where(entry => entry.Speaker.Length > 0).GroupBy(entry => (entry.Speaker, entry.Text)))
+        {
+            int[] times = [.. line.Select(entry => entry.Time)];
+            Assert.True(times.Length <= 3, $"{line.Key} comes {times.Length} times");
+            Assert.True(times.Zip(times.Skip(1), (from, to) => to - from).All(pause => pause >= Hour), $"{line.Key} comes twice in an hour");
+        }
+    }
+}
