@@ -71,7 +71,7 @@ internal sealed class Growth(GameWorld world)
             .MinBy(building => building.Level);
     }
 
-    /// <summary>Takes the nearest free field, and puts there what the realm has fewest of.</summary>
+    /// <summary>Takes the nearest free field, and puts there what the realm has fewest of; none when the palace allows no more.</summary>
     private TileBuildingInfoData? Settle(UserInfoData user)
     {
         var land = world.Land.Cells.Where(cell => cell.UserId == user.Id).ToArray();
@@ -81,8 +81,13 @@ internal sealed class Growth(GameWorld world)
         if (cell == null) return null;
 
         var deposits = world.Rules.GetTileDeposits(cell.Type);
+        var palace = world.Buildings.GetLevel(user.Id, TileBuildingId.Palace);
         var type = Houses.Where(type => ProductionRules.FitsTerrain(world.Rules.GetBuildingEstimations(type, TileInfo.MaxLevel).Income, deposits))
-            .MinBy(type => world.Buildings.Of(user.Id).Count(building => building.Type == type));
+            .Select(type => (Type: type, Count: world.Buildings.Of(user.Id).Count(building => building.Type == type)))
+            .Where(kind => kind.Count < world.Rules.GetMaxBuildingNumber(kind.Type, palace))
+            .OrderBy(kind => kind.Count).FirstOrDefault().Type;
+        if (type == TileBuildingId.None) return null;
+
         cell.UserId = user.Id;
         cell.Decoration = TileDecorationTypeId.None;
         world.Touch(cell);
