@@ -67,7 +67,8 @@ public static class Lands
 
     public static readonly LandKind Hills = new("hills", 3, "#BDC96F", "#C6BE74")
     {
-        Wild = () => Here.Add(Hill(0, 0.60f, 0.21f), 0.42f).Add(Hill(2, 0.52f, 0.15f), -0.21f, 0, -0.36f, 40).WithinBorders().Add(Poplar(2), -0.3f, 0.11f, -0.46f),
+        Wild = () => Here.Add(Hill(0, 0.60f, 0.21f), 0.42f).Add(Hill(2, 0.52f, 0.15f), -0.21f, 0, -0.36f, 40).WithinBorders()
+            .Add(Poplar(2), -0.3f, 0.11f, -0.46f),
         WildPatches =
         [
             () => Here.Add(Hill(0, 0.34f, 0.09f), 0.31f, 0, 0.58f, 60).WithinBorders(),

@@ -34,7 +34,8 @@ public sealed class UnitMapViewManager : QuiltarUnitViewManager<IUnitMapView>, I
     {
         foreach (var view in this)
         {
-            if (view is UnitGroupView { CurrentAnimationState: UnitAnimationStates.Walk, Model: { IsDisposed: false } group } figure && figure.IsHit(ray)) return group;
+            if (view is not UnitGroupView { CurrentAnimationState: UnitAnimationStates.Walk, Model: { IsDisposed: false } group } figure) continue;
+            if (figure.IsHit(ray)) return group;
         }
         return null;
     }

@@ -106,7 +106,8 @@ public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
     protected bool IsCovered(Vector3 worldPosition)
     {
         var place = CalcAnchorPosition(worldPosition);
-        return _canvas != null && UiManager?.FindRoom(_canvas.Size, place.X, place.X) is { } room && (place.X < room.Left || place.Y < room.Bottom || place.Y > room.Top);
+        return _canvas != null && UiManager?.FindRoom(_canvas.Size, place.X, place.X) is { } room
+            && (place.X < room.Left || place.Y < room.Bottom || place.Y > room.Top);
     }
 
     /// <summary>Who is held at a panel pushes those whom he would cover.</summary>
@@ -114,7 +115,8 @@ public abstract class TavroUiFrame : TavroUiControl, ITavroUiFrame
     {
         if (_canvas == null || UiManager?.FindRoom(_canvas.Size, place.X, place.X) == null) return;
         // How far beyond each side the place is.
-        var (left, right, below, above) = (MathF.Min(0, place.X), MathF.Max(0, place.X - _canvas.Size.X), MathF.Min(0, place.Y), MathF.Max(0, place.Y - _canvas.Size.Y));
+        var (left, right) = (MathF.Min(0, place.X), MathF.Max(0, place.X - _canvas.Size.X));
+        var (below, above) = (MathF.Min(0, place.Y), MathF.Max(0, place.Y - _canvas.Size.Y));
         foreach (var part in _placed)
         {
             var x = part.AnchoredPosition.X - part.Pivot.X * part.Width;

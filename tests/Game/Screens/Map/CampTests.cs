@@ -74,7 +74,8 @@ public sealed class CampTests : IDisposable
     [Fact]
     public void Tents_are_pitched_before_people_look_for_a_place_and_fly_their_own_colors()
     {
-        var cells = World.Land.Around(World.Player.RealmInfo!.Capital, 6).Where(land => land.UserId == UserIds.Nobody && IsEmpty(land)).Take(12).Select(land => land.Position).ToList();
+        var wild = World.Land.Around(World.Player.RealmInfo!.Capital, 6).Where(land => land.UserId == UserIds.Nobody && IsEmpty(land));
+        var cells = wild.Take(12).Select(land => land.Position).ToList();
         for (var i = 0; i < cells.Count; i++) World.Armies.Add(i < 2 ? 2 : Me, cells[i], Soldiers(12, 6, 3));
         foreach (var cell in cells)
         {
@@ -84,7 +85,9 @@ public sealed class CampTests : IDisposable
             Assert.All(tents.SelectMany(tent => tent.GetAllInChildren<Painted>()), part => Assert.Equal(color, part.Tint));
             foreach (var soldier in Player.Controller.ResolveDependency<IUnitTileViewManager>()!.First(view => view.Tile.Position == cell))
             {
-                Assert.True(tents.TrueForAll(tent => Distance(tent.Position, soldier.Position) > TentRadius), $"{soldier.Id.UnitType} stands in a tent at {soldier.Position} on {cell}");
+                Assert.True(
+                    tents.TrueForAll(tent => Distance(tent.Position, soldier.Position) > TentRadius),
+                    $"{soldier.Id.UnitType} stands in a tent at {soldier.Position} on {cell}");
             }
             _game.Stage.Input.TurnWheel(-1);
             _game.Step(1);
@@ -93,7 +96,8 @@ public sealed class CampTests : IDisposable
 
     private static float Distance(Vector3 a, Vector3 b) => Vector3.Distance(a with { Y = 0 }, b with { Y = 0 });
 
-    private static UnitArray Soldiers(params int[] counts) => new([.. Campers.Zip(counts, (type, count) => new UnitTypeCountPair(type, count)).Where(units => units.Count > 0)]);
+    private static UnitArray Soldiers(params int[] counts) =>
+        new([.. Campers.Zip(counts, (type, count) => new UnitTypeCountPair(type, count)).Where(units => units.Count > 0)]);
 
     private TileInfoData FindField(int userId) =>
         World.Land.Around(World.Player.RealmInfo!.Capital, 3).First(land => land.Type == TileTypeId.FarmingLand && land.UserId == userId && IsEmpty(land));
