@@ -27,8 +27,8 @@ internal sealed class WorldSite
     public RequestTable Requests { get; private set; }
     public EventSockets Sockets { get; private set; }
 
-    /// <summary>The world that was kept here could not be read, and the player hasn't heard of it.</summary>
-    public bool IsLost { get; set; }
+    /// <summary>How much of the world that was kept here could not be read, as long as the player hasn't heard of it.</summary>
+    public Loss Loss { get; set; }
 
     public GameWorld World
     {
@@ -121,8 +121,8 @@ internal sealed class WorldSite
     private GameWorld Open()
     {
         var rules = RuleTables.Load(Plan);
-        _world = _folder.Open(Plan.Key, text => Restore(text, rules), out var isLost) ?? WorldMaker.Make(Plan, _main.Clock, _options.Random);
-        IsLost |= isLost;
+        _world = _folder.Open(Plan.Key, text => Restore(text, rules), out var loss) ?? WorldMaker.Make(Plan, _main.Clock, _options.Random);
+        if (loss != Loss.Nothing) Loss = loss;
         _world.Chat.Language = _options.Language;
         _world.Failed += _options.Failed;
         _world.Pushed += Sockets.Send;

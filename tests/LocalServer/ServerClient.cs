@@ -66,6 +66,8 @@ public sealed class ServerClient : IAsyncDisposable
         foreach (var (file, text) in kept) await File.WriteAllTextAsync(file, text);
         foreach (var (file, text) in changed)
         {
+            // Otherwise it would serve.
+            File.Delete(_folder[$"{file}.before"]);
             if (text == null) File.Delete(_folder[file]);
             else await File.WriteAllTextAsync(_folder[file], text);
         }

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Brindlemor.GameCommon.Economy;
 using Xunit;
 
 namespace Brindlemor.Tests.LocalServer;
@@ -138,5 +139,22 @@ public sealed class WorldFileTests
         Assert.Equal("Player 1", $"{client.Login["user"]!["relation"]} {client.Login["user"]!["level"]!["level"]}");
         await client.TurnAsync(15);
         Assert.Equal("new_world", (string?)client.Events("MessagesAddedOrUpdated").Single()["messages"]![0]!["text"]);
+    }
+
+    [Theory]
+    [InlineData("brindlemor.json", "{")]
+    [InlineData("player.json", "{")]
+    [InlineData("brindlemor.json", null)]
+    public async System.Threading.Tasks.Task The_copy_before_serves_when_the_last_one_has_gone_bad(string file, string? text)
+    {
+        await using var client = await ServerClient.StartAsync();
+        client.Servers.MakeRich(777);
+        await client.OrderAsync("/game/user/save-user-info", """{"name":"Ottilie","avatarId":3,"emblemId":4}""");
+        await client.TurnAsync(25);
+        var earlier = await File.ReadAllTextAsync(Assert.Single(client.Files($"{file}.before")));
+        await client.RestartAsync(secondsLater: 1, (file, text), ($"{file}.before", earlier));
+        Assert.Equal(("Ottilie", true), ((string?)client.Login["user"]!["name"], client.Servers.World.State.Stock[ResourceTypeId.Stone] >= 777));
+        await client.TurnAsync(15);
+        Assert.Equal(text == null ? [] : ["earlier_copy"], client.Events("MessagesAddedOrUpdated").Select(letter => (string?)letter["messages"]![0]!["text"]));
     }
 }

@@ -17,7 +17,7 @@ internal sealed class MainServer
     private const int PingTimeout = 30;
 
     private readonly DataFolder _folder;
-    private bool _isPlayerLost;
+    private Loss _playerLoss;
 
     public MainServer(LocalServerOptions options, DataFolder folder)
     {
@@ -25,7 +25,7 @@ internal sealed class MainServer
         Clock = new ServerClock(options.Clock);
         Worlds = [.. WorldPlan.All.Select(plan => new WorldSite(plan, this, folder, options))];
         folder.Adopt(OnlyWorld, Worlds[0].Plan.Key);
-        var player = folder.Open(PlayerFile, Read, out _isPlayerLost);
+        var player = folder.Open(PlayerFile, Read, out _playerLoss);
         Player = player ?? NewPlayer(options.FirstWorld);
         Bank = new Bank(Player);
         Accounts = new Accounts(this);
@@ -138,10 +138,11 @@ internal sealed class MainServer
         lock (Clock.Gate)
         {
             if (site.Plan.IsLesson) return;
-            if (_isPlayerLost) site.World.Letters.Tell("new_player");
-            if (site.IsLost) site.World.Letters.Tell("new_world");
+            if (_playerLoss == Loss.Everything) site.World.Letters.Tell("new_player");
+            if (site.Loss == Loss.Everything) site.World.Letters.Tell("new_world");
+            if (Loss.Moments == _playerLoss || Loss.Moments == site.Loss) site.World.Letters.Tell("earlier_copy");
             if (_folder.IsFull) site.World.Letters.Tell("not_kept");
-            if (isHeard) _isPlayerLost = site.IsLost = false;
+            if (isHeard) _playerLoss = site.Loss = Loss.Nothing;
         }
     }
 

@@ -4,12 +4,15 @@ namespace Brindlemor.LocalServer.Store;
 
 /// <summary>
 /// The folder in which the player and the worlds are kept, a file each. A new file replaces an old one only when it is whole, so that
-/// a program may end at any moment.
+/// a program may end at any moment, and the old one stays beside it, in case the disk forgets a letter.
 /// </summary>
 internal sealed class DataFolder(string folder) : IDisposable
 {
     /// <summary>How Linux, macOS and Windows say that somebody else has a file.</summary>
     private static readonly int[] Taken = [11, 35, unchecked((int)0x80070020)];
+
+    /// <summary>Follows the name of the copy before the last one.</summary>
+    private const string Earlier = ".before";
 
     private readonly FileStream _lock = Lock(folder);
 
@@ -25,7 +28,7 @@ internal sealed class DataFolder(string folder) : IDisposable
         {
             if (_waiting.TryGetValue(name, out var text)) return text != null;
         }
-        return File.Exists(GetPath(name));
+        return Find(name) != null;
     }
 
     /// <summary>Gives what was kept under another name in earlier versions its own.</summary>
@@ -39,31 +42,34 @@ internal sealed class DataFolder(string folder) : IDisposable
 
     /// <summary>None when nothing has been kept under this name.</summary>
     /// <exception cref="IOException">The disk can't be read. What is on it may still be whole.</exception>
-    public byte[]? Read(string name) => Holds(name) ? File.ReadAllBytes(GetPath(name)) : null;
+    public byte[]? Read(string name) => Holds(name) && Find(name) is { } path ? File.ReadAllBytes(path) : null;
 
     /// <summary>
-    /// Takes into use what was kept under a name. Whatever fails with that would fail at every start, so then the file is put aside.
+    /// Takes into use what was kept under a name. Whatever fails with that would fail at every start, so then the file is put aside, and
+    /// the copy before it serves.
     /// </summary>
     /// <param name="name">The name.</param>
     /// <param name="use">Reads the text, and does with it what can't wait until somebody plays.</param>
-    /// <param name="isLost">Whether it was put aside.</param>
+    /// <param name="loss">What was put aside.</param>
     /// <inheritdoc cref="Read"/>
-    public T? Open<T>(string name, Func<byte[], T> use, out bool isLost)
+    public T? Open<T>(string name, Func<byte[], T> use, out Loss loss)
         where T : class
     {
-        isLost = false;
-        if (Read(name) is not { } text) return null;
-        try
+        for (loss = Loss.Nothing; Holds(name) && Find(name) is { } path; loss = Loss.Moments)
         {
-            return use(text);
+            var text = File.ReadAllBytes(path);
+            try
+            {
+                return use(text);
+            }
+            catch (Exception)
+            {
+                // What it was matters to nobody who plays: the file stays for those who want to look.
+                File.Move(path, GetPath($"{name}-unreadable-{Path.GetRandomFileName()[..8]}"));
+            }
         }
-        catch (Exception)
-        {
-            // What it was matters to nobody who plays: the file stays for those who want to look.
-            isLost = true;
-            File.Move(GetPath(name), GetPath($"{name}-unreadable-{Path.GetRandomFileName()[..8]}"));
-            return null;
-        }
+        if (loss != Loss.Nothing) loss = Loss.Everything;
+        return null;
     }
 
     /// <summary>Takes a text that <see cref="Write"/> will write: nobody waits for the disk while the worlds stand still.</summary>
@@ -119,6 +125,7 @@ internal sealed class DataFolder(string folder) : IDisposable
             file.Write(text);
             file.Flush(flushToDisk: true);
         }
+        if (File.Exists(path)) File.Move(path, path + Earlier, overwrite: true);
         File.Move(next, path, overwrite: true);
     }
 
@@ -128,7 +135,11 @@ internal sealed class DataFolder(string folder) : IDisposable
         lock (_waiting) all = [.. _waiting];
         foreach (var (name, text) in all)
         {
-            if (text == null) File.Delete(GetPath(name));
+            if (text == null)
+            {
+                File.Delete(GetPath(name) + Earlier);
+                File.Delete(GetPath(name));
+            }
             else Write(GetPath(name), text);
             lock (_waiting)
             {
@@ -146,5 +157,18 @@ internal sealed class DataFolder(string folder) : IDisposable
         }
     }
 
+    /// <summary>The last copy, or the one before it where the program ended between the two.</summary>
+    private string? Find(string name) => Array.Find([GetPath(name), GetPath(name) + Earlier], File.Exists);
+
     private string GetPath(string name) => Path.Combine(folder, $"{name}.json");
+}
+
+/// <summary>How much of what was kept could not be read.</summary>
+internal enum Loss
+{
+    Nothing,
+
+    /// <summary>The copy before the last one serves.</summary>
+    Moments,
+    Everything,
 }
