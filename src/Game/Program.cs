@@ -43,6 +43,8 @@ _ = starting?.ContinueWith(_ => window.Close(), CancellationToken.None, TaskCont
 try
 {
     var address = server ?? listening.Task.GetAwaiter().GetResult().AbsoluteUri;
+    // A first question wakes all that stands between game and servers, so that the login finds it awake.
+    if (server == null) stage.Web.Get(address);
     // Until the player chooses otherwise.
     if (Window.HasGraphicsCard) stage.Device.Quality = 1;
     stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = settings.GetAwaiter().GetResult().At(address), IsVerbose = isVerbose });

@@ -37,7 +37,12 @@ public sealed class LocalServers : IDisposable
         MainRequests.AddTo(requests, _main, _folder);
         var door = opening.GetAwaiter().GetResult();
         _main.Address = Address = WebServer.GetAddress(door);
-        _web = new WebServer(door, requests, _main.Worlds, _content);
+        // It wakes up while the worlds are read; whoever asks something meanwhile waits for them.
+        lock (_main.Clock.Gate)
+        {
+            _web = new WebServer(door, requests, _main.Worlds, _content);
+            _main.Open();
+        }
         _timer = options.Clock.CreateTimer(_ => PlaySecond(), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
     }
 

@@ -24,7 +24,7 @@ public sealed class Window : IDisposable
     private const int SmallestWidth = 640;
 
     // Seconds between steps that nobody sees, for others to use the processor.
-    private const double PauseBetweenSteps = 0.001;
+    private const double PauseBetweenSteps = 0.0003;
 
     // Seconds after which nobody knows any more what he clicked at.
     private const float LongStill = 1;

@@ -82,7 +82,12 @@ public sealed class AppRoot : TavroAppRoot
         ((TavroAppStateManager)AppTools!.StateManager).StateFailed += TellOfFailure;
     }
 
-    protected override void OnFirstFrame() => AppTools!.StateManager.PushState<MainMenuState>();
+    protected override void OnFirstFrame()
+    {
+        // Until the menu's first substate has come, and the login with it.
+        Stage.Window?.HoldPicture(0.3f);
+        AppTools!.StateManager.PushState<MainMenuState>();
+    }
 
     protected override void OnPaused(bool paused)
     {

@@ -17,6 +17,7 @@ internal sealed class MainServer
     private const int PingTimeout = 30;
 
     private readonly DataFolder _folder;
+    private readonly bool _isForgetful;
     private Loss _playerLoss;
 
     public MainServer(LocalServerOptions options, DataFolder folder)
@@ -29,9 +30,7 @@ internal sealed class MainServer
         Player = player ?? NewPlayer(options.FirstWorld);
         Bank = new Bank(Player);
         Accounts = new Accounts(this);
-
-        if (player == null || (Player.World != "" && Current == null)) Remember();
-        if (Current != null) Player.Introduce(Current.World.Player);
+        _isForgetful = player == null || (Player.World != "" && Current == null);
     }
 
     public ServerClock Clock { get; }
@@ -51,6 +50,13 @@ internal sealed class MainServer
 
     /// <summary>Known before anybody is answered.</summary>
     public Uri Address { get; set; } = new("http://localhost");
+
+    /// <summary>Reads the world that the player is in, and plays what was missed there.</summary>
+    public void Open()
+    {
+        if (_isForgetful) Remember();
+        if (Current != null) Player.Introduce(Current.World.Player);
+    }
 
     /// <summary>Who is in no world is shown the list of all.</summary>
     public LoginInfo LogIn()

@@ -45,8 +45,6 @@ public sealed class MainMenuState : QuiltarFullscreenState
     {
         base.OnPush(args);
         _pushParams = args.OfType<PushParams>().LastOrDefault();
-        // Until the first substate has come, and the login with it.
-        Stage.Window?.HoldPicture(0.3f);
     }
 
     protected override void OnLevelLoaded()

@@ -44,7 +44,7 @@ public sealed partial class QuiltarLoginSubstate : QuiltarSubstate<QuiltarLoginB
     {
         AppRoot.LockReloadOnPause(true);
         // Each picture keeps an answer waiting.
-        Stage.Window?.PicturesPerSecond = 15;
+        Stage.Window?.PicturesPerSecond = 10;
         base.OnPush(args);
         _pushParams = args.OfType<PushParams>().LastOrDefault();
         _gameResources = args.OfType<IGameResources>().Last();
