@@ -42,13 +42,20 @@ internal sealed class Camps(GameWorld world)
         while (Gangs.Count() < GangCount) AddGang(Nearest, Land.Side);
     }
 
-    /// <summary>Lets bandits settle near somebody's palace, on the player's side of it, unless there are some already.</summary>
-    public void Bother(TileId capital, int within)
+    /// <summary>Lets bandits settle near somebody's palace, unless there are some already.</summary>
+    /// <returns>Whether there are any now to whom the player finds a way.</returns>
+    public bool Bother(TileId capital, int within)
     {
-        if (world.Armies.Of(UserIds.Bandits).Any(group => TileHelpers.GetTileDistance(group.Position, capital) <= within)) return;
+        var home = world.Player.RealmInfo!.Capital;
+        if (world.Armies.Of(UserIds.Bandits).Any(group => TileHelpers.GetTileDistance(group.Position, capital) <= within && IsReached(group.Position)))
+            return true;
+
         var camp = PitchCamp(world.Land.Around(capital, within).Where(world.Wilds.IsFree)
-            .MinBy(cell => TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital)));
+            .OrderBy(cell => TileHelpers.GetTileDistance(cell.Position, home)).FirstOrDefault(cell => IsReached(cell.Position)));
         if (camp != null) Push(camp);
+        return camp != null;
+
+        bool IsReached(TileId position) => WayFinder.Find(world, GameWorld.PlayerId, home, position) != null;
     }
 
     public void PlaySecond()

@@ -22,9 +22,9 @@ internal sealed class Pleas(GameWorld world)
 
         var enemy = world.State.Users.Find(other => other is { Relation: UserRelationTypeId.Enemy, State: UserStateId.WorldDefault });
         var foeId = enemy == null || last?.LastFoeId != UserIds.Bandits ? UserIds.Bandits : enemy.Id;
+        if (foeId == UserIds.Bandits && !world.Camps.Bother(user.RealmInfo!.Capital, Near)) return;
         if (!world.Letters.Write(user.Id, speech => foeId == UserIds.Bandits ? speech.BanditPleas : speech.EnemyPleas, enemy?.Name ?? "")) return;
 
-        if (foeId == UserIds.Bandits) world.Camps.Bother(user.RealmInfo!.Capital, Near);
         All.RemoveAll(plea => plea == last);
         All.Add(new Plea { UserId = user.Id, FoeId = foeId, LastFoeId = foeId, Time = world.State.Now });
     }
