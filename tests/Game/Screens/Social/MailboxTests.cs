@@ -79,6 +79,16 @@ public sealed class MailboxTests : NeighborhoodFixture
     }
 
     [Fact]
+    public void A_battle_keeps_the_name_of_who_has_left_the_world()
+    {
+        Empty();
+        var result = new BattleResult { Status = BattleResultStatusId.DefenderWins };
+        var report = new BattleResultInfoData { AttackerUserId = 99, AttackerUserName = "Osric the Late", DefenderUserId = Player, Result = result };
+        News.BattleResults.AddOrUpdate(Dated(report, age: 10), Stamp);
+        Assert.Equal(["Osric the Late Victory over Osric the Late."], Texts(OpenMailbox(tab: 0)));
+    }
+
+    [Fact]
     public void An_offer_that_can_not_be_accepted_any_more_is_not_listed()
     {
         Empty();

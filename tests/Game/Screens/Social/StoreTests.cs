@@ -70,6 +70,19 @@ public sealed class StoreTests : NeighborhoodFixture
         Assert.Equal(crystals - price, Crystals);
     }
 
+    [Fact]
+    public void The_special_offer_stays_while_another_builder_works()
+    {
+        Server.State.IsWorkerOnSale = true;
+        Play.Click(OpenBuilders().InternalStoreItems[0].PurchaseButtonSmall);
+        Play.Step(2);
+        Play.Open<AdditionalWorkerState>();
+        Play.Step(1);
+        Play.Click(Play.View<AdditionalWorkerBehavior>().BuyButton);
+        Play.Step(2);
+        Assert.IsType<AdditionalWorkerState>(Play.Screens.TopState);
+    }
+
     private StoreBehaviour OpenBuilders()
     {
         var hud = Play.Stage.Scenes.Active.Add("hud");
