@@ -3,7 +3,6 @@ using Brindlemor.Benchmarks.Map;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Platform;
-using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.GameBattle;
 using Brindlemor.Game.Screens.Battle;
 using Brindlemor.GameCommon.Battles;

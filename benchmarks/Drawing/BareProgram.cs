@@ -1,6 +1,5 @@
 using System.Numerics;
 using Brindlemor.Engine.Drawing;
-using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Scenes;
 using Raylib_cs;
 using static Raylib_cs.Raylib;

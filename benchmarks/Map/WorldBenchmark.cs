@@ -4,8 +4,6 @@ using Brindlemor.Benchmarks.Drawing;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Platform;
-using Brindlemor.Engine.Scenes;
-using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameMap;
 using Brindlemor.Game.GameUi;
 using Brindlemor.GameCommon.Map;

@@ -10,4 +10,3 @@ global using Brindlemor.GameCommon.Tasks;
 global using Brindlemor.GameCommon.Units;
 global using Brindlemor.GameCommon.Users;
 global using Brindlemor.GameCommon.World;
-global using Task = Brindlemor.GameCommon.Tasks.Task;

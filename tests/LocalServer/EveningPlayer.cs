@@ -2,7 +2,6 @@ using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Units;
-using Brindlemor.GameCommon.Users;
 using Brindlemor.LocalServer.World;
 
 namespace Brindlemor.Tests.LocalServer;

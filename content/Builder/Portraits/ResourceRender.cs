@@ -4,10 +4,8 @@ using Brindlemor.Content.Models.Buildings;
 using Brindlemor.Content.Models.Glb;
 using Brindlemor.Content.Models.Land;
 using Brindlemor.Content.Models.Shapes;
-using Brindlemor.Content.Pictures;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Drawing;
-using Brindlemor.Engine.Models;
 using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Content.Portraits;

@@ -1,10 +1,10 @@
-using Brindlemor.Game.App.Resources;
-using Brindlemor.Game.Ui.States;
 using Brindlemor.Engine.Sound;
+using Brindlemor.Game.App.Resources;
 using Brindlemor.Game.App.Sounds;
 using Brindlemor.Game.Foundation.Audio;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Ui.States;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;

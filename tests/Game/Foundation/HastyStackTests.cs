@@ -1,5 +1,4 @@
 using System.Collections;
-using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Foundation.States;

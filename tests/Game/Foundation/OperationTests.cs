@@ -1,7 +1,7 @@
 using System.Collections;
+using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.Foundation.Operations;
 using Brindlemor.Game.Foundation.Threads;
-using Brindlemor.Game.Foundation.Application;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Foundation;

@@ -7,8 +7,8 @@ using Brindlemor.GameCommon.Users;
 using Brindlemor.Tests.GameCommon.Rules;
 using Brindlemor.Tests.GameCommon.World;
 using Xunit;
-using static Brindlemor.GameCommon.Economy.ResourceTypeId;
 using static Brindlemor.Game.ServerApi.ServerApiData;
+using static Brindlemor.GameCommon.Economy.ResourceTypeId;
 
 namespace Brindlemor.Tests.Game.GameLogic;
 

@@ -12,7 +12,6 @@ using Brindlemor.Game.Screens.Social;
 using Brindlemor.Game.Tutorial;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.World;
-using Brindlemor.Tests.LocalServer;
 
 namespace Brindlemor.Tests.Game.Restless;
 

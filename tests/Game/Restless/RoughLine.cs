@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text;
 using Brindlemor.LocalServer.World;
-using Brindlemor.Tests.GameCommon;
 using Microsoft.AspNetCore.Http;
 
 namespace Brindlemor.Tests.Game.Restless;

@@ -3,7 +3,6 @@ using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.Tasks;
-using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Xunit;
 using static Brindlemor.Tests.Game.GameLogic.WorldText;

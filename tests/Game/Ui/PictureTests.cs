@@ -1,7 +1,6 @@
 using Brindlemor.Engine;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Ui;
 using Brindlemor.Tests.Engine.Platform;
 using Xunit;
 using Window = Brindlemor.Engine.Platform.Window;

@@ -7,8 +7,8 @@ using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.Tests.GameCommon.World;
 using Xunit;
-using Task = Brindlemor.GameCommon.Tasks.Task;
 using static Brindlemor.GameCommon.Economy.ResourceTypeId;
+using Task = Brindlemor.GameCommon.Tasks.Task;
 
 namespace Brindlemor.Tests.GameCommon.Rules;
 

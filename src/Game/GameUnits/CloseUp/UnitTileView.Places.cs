@@ -1,7 +1,6 @@
 using System.Numerics;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Drawing;
-using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.GameUnits.CloseUp;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 

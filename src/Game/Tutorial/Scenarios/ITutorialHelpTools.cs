@@ -1,5 +1,4 @@
 using System.Numerics;
-using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.Tutorial;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;

@@ -1,6 +1,4 @@
 using Brindlemor.LocalServer.Rules;
-using Brindlemor.LocalServer.World.Map;
-using Brindlemor.LocalServer.World.Realm;
 
 namespace Brindlemor.LocalServer.World.Society;
 

@@ -1,8 +1,8 @@
-using Brindlemor.Game.Ui.States;
 using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Ui.States;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;

@@ -1,10 +1,8 @@
-using Brindlemor.Game.Screens;
-using Brindlemor.Game.Ui.Controls;
-using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens;
 using Brindlemor.Game.Screens.Dialogs;
-using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Ui.Controls;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;

@@ -1,5 +1,5 @@
-using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens;
+using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Xunit;

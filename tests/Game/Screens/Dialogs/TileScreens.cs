@@ -1,8 +1,8 @@
-using Brindlemor.Game.Ui.States;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Ui.States;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Users;
 

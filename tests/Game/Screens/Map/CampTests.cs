@@ -1,5 +1,4 @@
 using System.Numerics;
-using Brindlemor.Engine;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Foundation.Views;

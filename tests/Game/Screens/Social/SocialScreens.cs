@@ -1,7 +1,7 @@
-using Brindlemor.Game.Screens.Map;
-using Brindlemor.Game.Screens.Social;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;

@@ -1,7 +1,7 @@
-using Brindlemor.Game.Ui.Controls;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui.Controls;
 
 namespace Brindlemor.Game.Screens.Map;
 

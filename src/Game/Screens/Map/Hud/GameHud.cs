@@ -1,6 +1,6 @@
-using Brindlemor.Game.Ui;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Screens.Map;

@@ -3,7 +3,6 @@ using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Controls;
 using Brindlemor.Game.Ui.Lists;
-using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Screens.Social;
 

@@ -1,11 +1,9 @@
 using System.Numerics;
-using Brindlemor.Engine;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Controls;
 using Brindlemor.Game.Ui.Lists;
-using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Screens.Social;
 

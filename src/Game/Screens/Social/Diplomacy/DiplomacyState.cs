@@ -1,4 +1,3 @@
-using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Menu;
 
 namespace Brindlemor.Game.Screens.Social;

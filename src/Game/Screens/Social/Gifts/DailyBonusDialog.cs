@@ -1,5 +1,4 @@
 using System.Collections;
-using Brindlemor.Game.Screens.Dialogs;
 
 namespace Brindlemor.Game.Screens.Social;
 

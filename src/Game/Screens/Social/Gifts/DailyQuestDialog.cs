@@ -1,6 +1,5 @@
 using System.Collections;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Dialogs;
 
 namespace Brindlemor.Game.Screens.Social;
 

@@ -1,6 +1,5 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Controls;
 using Brindlemor.Game.Ui.Tweens;
