@@ -5,7 +5,7 @@ namespace Brindlemor.LocalServer.World.Society;
 /// <summary>How the computer's realms grow: quickly while they are small, and for as long as the world lasts.</summary>
 internal sealed class Growth(GameWorld world)
 {
-    /// <summary>After so many works, squared, the pause before the next one is twice the first.</summary>
+    /// <summary>The pause grows by the first one whenever the square of all works has grown by so much.</summary>
     private const int Stride = 30;
 
     /// <summary>Every so many works a field is taken and gets a house.</summary>

@@ -14,7 +14,7 @@ internal sealed class Pleas(GameWorld world)
 
     private List<Plea> All => world.State.Pleas;
 
-    /// <summary>Asks for what was asked for longest ago. Whoever comes back finds one such letter from each, and not a pile.</summary>
+    /// <summary>Asks for help against bandits and enemies in turn. Whoever comes back finds one such letter from each, and not a pile.</summary>
     public void Ask(UserInfoData user)
     {
         var last = All.Find(plea => plea.UserId == user.Id);
