@@ -18,11 +18,12 @@ internal sealed class MainServer
 
     private readonly DataFolder _folder;
     private readonly bool _isForgetful;
+    private readonly Func<string> _language;
     private Loss _playerLoss;
 
     public MainServer(LocalServerOptions options, DataFolder folder)
     {
-        _folder = folder;
+        (_folder, _language) = (folder, options.Language);
         Clock = new ServerClock(options.Clock);
         Worlds = [.. WorldPlan.All.Select(plan => new WorldSite(plan, this, folder, options))];
         folder.Adopt(OnlyWorld, Worlds[0].Plan.Key);
@@ -63,6 +64,12 @@ internal sealed class MainServer
     {
         if (Current is { World.State.IsFinished: true }) Leave();
         if (Current != null) Player.Learn(Current.World.Player);
+        if (Player.Account.Name.Length == 0)
+        {
+            // At the first start nobody knows the player's language before the login.
+            Player.Account.Name = Translation.Of(_language()).Newcomer;
+            if (Current != null) Player.Introduce(Current.World.Player);
+        }
         Player.Account.Rank = Ranking.GetPlace(Rulers, Clock.Now);
         Player.Account.RealmInfo = Current?.World.Player.RealmInfo ?? new UserRealmInfo { UserId = Player.Id };
         Player.Account.RealmInfo.WorldUrl = Current?.Address ?? "";

@@ -17,7 +17,6 @@ internal sealed class Player
     public UserInfoData Account { get; set; } = new()
     {
         Id = Id,
-        Name = "Wanderer",
         Relation = UserRelationTypeId.Player,
     };
 

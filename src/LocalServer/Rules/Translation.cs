@@ -10,6 +10,7 @@ internal sealed class Translation
 
     private static readonly RecordFormat<Translation> Format = new()
     {
+        { "newcomer", PlainText },
         { "worlds", WorldTexts.Format.List() },
         { "rulers", Speech.Format.List() },
     };
@@ -18,6 +19,9 @@ internal sealed class Translation
 
     private string _language = "";
     private HashSet<char> _letters = [];
+
+    /// <summary>What somebody is called who hasn't said his name yet.</summary>
+    public string Newcomer { get; set; } = "";
 
     public WorldTexts[]? Worlds { get; set; }
     public Speech[]? Rulers { get; set; }
