@@ -43,7 +43,7 @@ internal static class Arms
         return new Shape().Add(bow, 0.08f, 0.08f, 0.04f, 85);
     }
 
-    public static Shape RoundShield(Tone boss, float radius = 0.23f) => new Shape().Add(Gear.Shield(Team, boss, radius), 0.06f, 0.08f, 0.06f, 25);
+    public static Shape RoundShield(Tone boss) => new Shape().Add(Gear.Shield(Team, boss, 0.23f), 0.06f, 0.08f, 0.06f, 25);
 
     /// <summary>A shield as large as a door.</summary>
     public static Shape TowerShield() => new Shape().Box(Team, 0.02f, -0.3f, 0.1f, 0.44f, 0.72f, 0.06f).Box(Gold, 0.02f, -0.02f, 0.14f, 0.2f, 0.2f, 0.05f);

@@ -49,11 +49,11 @@ public static class Masonry
         return level < 9 ? shape : shape.Slab(Gold, 0, 0, 0, width + 0.04f, 0.02f, depth + 0.04f, 0.21f);
     }
 
-    public static Shape Chimney(Tone tone, float height, float width = 0.1f) => new Shape()
-        .Box(tone, 0, 0, 0, width, height, width, 0.85f).Box(StoneLight, 0, height, 0, width * 1.05f, 0.03f, width * 1.05f, 1, Ink);
+    public static Shape Chimney(Tone tone, float height) => new Shape()
+        .Box(tone, 0, 0, 0, 0.1f, height, 0.1f, 0.85f).Box(StoneLight, 0, height, 0, 0.105f, 0.03f, 0.105f, 1, Ink);
 
-    public static Shape Column(float height, float radius = 0.045f) => new Shape()
-        .Lathe(Cream, 0, 0, 0, 5, (radius * 1.4f, 0), (radius, 0.03f), (radius, height - 0.03f), (radius * 1.4f, height));
+    public static Shape Column(float height) => new Shape()
+        .Lathe(Cream, 0, 0, 0, 5, (0.063f, 0), (0.045f, 0.03f), (0.045f, height - 0.03f), (0.063f, height));
 
     public static Shape Dome(Tone tone, float radius, float height, int sides = 8) => new Shape()
         .Lathe(tone, 0, 0, 0, sides, (radius, 0), (radius * 0.88f, height * 0.42f), (radius * 0.5f, height * 0.8f), (0, height));

@@ -17,9 +17,6 @@ public sealed partial class Shape
     public IReadOnlyList<Part> Parts => _parts;
     public IReadOnlyList<Clip> Clips => _clips;
 
-    /// <summary>All triangles, those of the parts included.</summary>
-    public int Triangles => _faces.Count + _parts.Sum(part => part.Shape.Triangles);
-
     /// <summary>Adds another shape, turned by degrees about its own middle (counter-clockwise from above).</summary>
     public Shape Add(Shape other, float x = 0, float y = 0, float z = 0, float turn = 0, float scale = 1) => Add(other, Place(x, y, z, turn, scale));
 
@@ -125,19 +122,6 @@ public sealed partial class Shape
     {
         _clips.AddRange(clips);
         return this;
-    }
-
-    /// <summary>The highest point of what is solid.</summary>
-    public float Height() => Reach(Matrix4x4.Identity);
-
-    private float Reach(Matrix4x4 place)
-    {
-        float high = 0;
-        foreach (var face in _faces)
-            if (face.Surface is Surface.Solid or Surface.Team)
-                foreach (var corner in (ReadOnlySpan<Vector3>)[face.A, face.B, face.C]) high = MathF.Max(high, Vector3.Transform(corner, place).Y);
-        foreach (var part in _parts) high = MathF.Max(high, part.Shape.Reach(part.Place * place));
-        return high;
     }
 
     private static Matrix4x4 Place(float x, float y, float z, float turn, float scale) =>

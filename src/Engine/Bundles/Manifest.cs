@@ -7,8 +7,6 @@ namespace Brindlemor.Engine.Bundles;
 /// <summary>The content server's list of resource bundles ("assets.json").</summary>
 public sealed record Manifest([property: JsonPropertyName("assetbundles")] IReadOnlyList<ManifestBundle> Bundles)
 {
-    public static Manifest Read(string name, ReadOnlySpan<byte> json) => BundleJson.Read(name, json, BundleJson.Default.Manifest);
-
     public byte[] Write() => BundleJson.Write(this, BundleJson.Default.Manifest);
 }
 

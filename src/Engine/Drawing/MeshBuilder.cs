@@ -8,8 +8,6 @@ public sealed class MeshBuilder
 {
     private readonly Triangles[] _triangles = [new(areSoft: false), new(areSoft: false), new(areSoft: true)];
 
-    public bool IsEmpty => Array.TrueForAll(_triangles, static t => t.IsEmpty);
-
     /// <summary>Adds a triangle, counter-clockwise seen from outside. A tinted one is multiplied with the tint of whatever shows the mesh.</summary>
     /// <param name="loose">How much the wind moves each corner of something solid, from 0 to 1.</param>
     public MeshBuilder Add(Surface surface, Vector3 a, Vector3 b, Vector3 c, Color color, bool tinted = false, Vector3 loose = default)

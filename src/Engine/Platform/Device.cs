@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using Brindlemor.Engine.Files;
 
@@ -17,8 +16,6 @@ public sealed class Device(Folders folders, Log log)
 
     /// <summary>The kind of content it needs. What is made for Windows serves all but Macs.</summary>
     public string Platform { get; } = OperatingSystem.IsMacOS() ? "mac" : "windows";
-
-    public string Model { get; } = RuntimeInformation.OSDescription;
 
     /// <summary>The language that the player has chosen for the whole computer.</summary>
     public CultureInfo Language { get; } = CultureInfo.CurrentUICulture;

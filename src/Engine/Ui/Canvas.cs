@@ -28,9 +28,6 @@ public sealed class Canvas : Component
 
     public float PixelsPerUnit => PixelsPerUnitOf(Stage.Screen);
 
-    /// <summary>Which side of the window decides over the size of a unit: 0 its width, 1 its height.</summary>
-    public float Match => Stage.Screen.Aspect < ReferenceSize.X / ReferenceSize.Y ? 0 : 1;
-
     internal bool IsShown => IsActive && Camera is null or { IsActive: true };
 
     /// <summary>Its place among all canvases, from back to front.</summary>

@@ -56,7 +56,6 @@ internal sealed class BattleSoldier
     }
 
     public int TypeId => _figure.Model!.TypeId;
-    public Vector3 Position => _root.Position;
 
     /// <summary>Where he stands, from the middle of his group.</summary>
     public Vector3 Place { get; set; }

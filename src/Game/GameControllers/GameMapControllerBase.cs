@@ -43,10 +43,6 @@ public abstract partial class GameMapControllerBase : GameController, ISteps
         return SetMapOffsetAnimated(new Vector2(-x, -y), animationTime);
     }
 
-    /// <inheritdoc cref="FocusOnTile"/>
-    public Routine FocusOnPosition(Vector3 worldPosition, float animationTime) =>
-        SetMapOffsetAnimated(new Vector2(-worldPosition.X, -worldPosition.Z), animationTime);
-
     public void SetDefaultCameraPosition() =>
         (CameraPosition, CameraRotation) = (PositionAt(DefaultCameraDistance, DefaultCameraRotation), DefaultCameraRotation);
 

@@ -94,8 +94,9 @@ public partial class Area
     }
 
     /// <summary>The way back, as wide as its text.</summary>
-    public Button BackButton(float x, float y, float height = 72)
+    public Button BackButton(float x, float y)
     {
+        const float height = 72;
         var button = Button(Part(x, y, 180, height), ButtonStyle.Ordinary);
         var area = Ui.In(button);
         area.Add(new ContentFitter { FitsWidth = true });

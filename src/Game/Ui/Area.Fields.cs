@@ -34,21 +34,21 @@ public partial class Area
         return Add(new Toggle { Look = ButtonStyle.Card.Look with { Outline = null }, OnMark = on, OffMark = off });
     }
 
-    /// <summary>A box with a check mark; the whole area can be clicked.</summary>
-    public Toggle CheckBox(float x, float cy)
+    /// <summary>A box with a check mark, perhaps one of several; the whole area can be clicked.</summary>
+    public Toggle CheckBox(float x, float cy, ToggleGroup? group = null)
     {
         Frame("check_box", x, cy - 30, 60, 60);
         var mark = Picture(x + 30, cy, 48, "check");
-        return Add(new Toggle { Look = ButtonStyle.Card.Look, OnMark = mark.Host });
+        return Add(new Toggle { Look = ButtonStyle.Ordinary.Look, OnMark = mark.Host, Group = group });
     }
 
     /// <summary>One of several that look like buttons; the chosen one has the gold outline.</summary>
-    public Toggle Choice(float x, float y, float width, float height, ToggleGroup group, float size = 22, string? picture = null)
+    public Toggle Choice(float x, float y, float width, float height, ToggleGroup group, string? picture = null)
     {
         var area = Part(x, y, width, height);
         area.Add(new Picture { Sprite = ButtonStyle.Ordinary.Frame, CatchesPointers = true });
         if (picture != null) area.Picture(width / 2, (height - ButtonLip) / 2, 0.5f * height, picture);
-        else ButtonText(area.Part(7, 0, width - 14, height - ButtonLip), ButtonStyle.Ordinary, size, Alignment.MiddleCenter);
+        else ButtonText(area.Part(7, 0, width - 14, height - ButtonLip), ButtonStyle.Ordinary, 22, Alignment.MiddleCenter);
         return area.Add(new Toggle { Look = ButtonStyle.Ordinary.Look, Group = group });
     }
 
@@ -82,8 +82,9 @@ public partial class Area
     }
 
     /// <summary>Shows one of several options, with its picture, and the others when it is clicked.</summary>
-    public Dropdown Dropdown(float x, float y, float width, float height = 84)
+    public Dropdown Dropdown(float x, float y, float width)
     {
+        const float height = 84;
         var area = Frame("input", x, y, width, height);
         var picture = area.Picture(56, height / 2, 62);
         var caption = area.Text(new TextStyle(28, FontWeight.SemiBold, Theme.White), 104, height / 2, width - 190);

@@ -71,13 +71,13 @@ public partial class Area
     }
 
     /// <summary>A heading with a picture, and below it a well with cells side by side. It follows when this area grows wider.</summary>
-    public (Label Heading, GridLayout Cells) Cells(float x, float y, float width, string picture, float cell = 207)
+    public (Label Heading, GridLayout Cells) Cells(float x, float y, float width, string picture)
     {
         Picture(x + 26, y + 16, 52, picture);
         var heading = Text(Theme.Name, x + 64, y + 16, width - 64);
         var well = Frame("well", x, y + 56, width, 188);
         well.Rect.SpanWidth();
-        return (heading, well.Add(new GridLayout { CellSize = new(cell, 188), ChildAlignment = Alignment.UpperCenter }));
+        return (heading, well.Add(new GridLayout { CellSize = new(207, 188), ChildAlignment = Alignment.UpperCenter }));
     }
 
     /// <summary>Tabs in a line, 4 apart. The page below them begins 69 below their top.</summary>

@@ -97,12 +97,12 @@ public sealed partial class Kit
         return new Table(window, window.List(Ui.Window.Side, 192, window.Inside - 28, window.Height - 240, gap), headings);
     }
 
-    public TabWindow TabWindow(int tabs, float width = 1600, float height = 900)
+    public TabWindow TabWindow(int tabs)
     {
-        var window = Window(width, height);
+        var window = Window(1600, 900);
         window.Header();
         var line = window.Tabs(Ui.Window.Side, 142, tabs);
-        return new TabWindow(window, line, window.Frame("row", 48, 211, width - 96, height - 211 - 44));
+        return new TabWindow(window, line, window.Frame("row", 48, 211, window.Width - 96, window.Height - 211 - 44));
     }
 
     /// <summary>A building: its portrait and description at the left, characteristics at the right.</summary>

@@ -13,7 +13,6 @@ public static class Theme
     public static readonly Color Window = Color.Parse("#3D2A33");
     public static readonly Color Raised = Color.Parse("#523A44");
     public static readonly Color High = Color.Parse("#6D4F58");
-    public static readonly Color Brick = Color.Parse("#8B3A37");
     public static readonly Color Gold = Color.Parse("#F6B53A");
 
     // Texts: ordinary, numbers, second rank, disabled, headings and reasons, and names on a banner.

@@ -101,9 +101,6 @@ public class Window : Area
     /// <summary>A line at the right of the header.</summary>
     public Label Note() => Text(new TextStyle(26, FontWeight.SemiBold, Theme.Bright), Width - _headerRight - 10, HeaderMiddle + 2, 560, TextAlign.Right);
 
-    /// <summary>The text of the window.</summary>
-    public virtual Label Body() => Paragraph(Theme.Text.Of(28), Side, Top, Inside);
-
     /// <summary>As wide as the content, standing on its lower edge.</summary>
     public Area Bottom(float height)
     {
@@ -142,5 +139,5 @@ public sealed class Footer : Area
     internal Footer(Kit ui, SceneObject host)
         : base(ui, host) => host.Add(new HorizontalLayout { Shares = true, Spacing = 20 });
 
-    public Button Button(ButtonStyle? style = null, string? picture = null) => Button(0, 0, Width, Height, style, Height > 100 ? 36 : 30, picture);
+    public Button Button(ButtonStyle? style = null) => Button(0, 0, Width, Height, style, Height > 100 ? 36 : 30);
 }

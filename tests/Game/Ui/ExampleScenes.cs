@@ -61,7 +61,7 @@ internal static class ExampleScenes
 
     private static PanelView Panel(Kit ui, Alignment side, float x, string picture, float buttonX)
     {
-        var panel = ui.Panel(side, x, 232, 440, 560);
+        var panel = ui.Pinned(side).Frame("window", x, 232, 440, 560);
         var button = ui.Pinned(side).Hex(buttonX, 1004, picture);
         panel.Host.Active = false;
         return button.Host.Add(new PanelView { Content = panel, Toggle = button });

@@ -52,7 +52,7 @@ public sealed class UnitModelController
         Grow(0.01f);
     }
 
-    public UnitRemoteId Id { get; private set; }
+    public UnitRemoteId Id { get; }
     public ActionForUnit CurrentAction { get; private set; }
 
     /// <summary>Where he is, or will be when he has got there.</summary>
@@ -124,13 +124,6 @@ public sealed class UnitModelController
                 break;
         }
         TurnOn(seconds);
-    }
-
-    /// <summary>Becomes another soldier of his kind, who stands where he stood.</summary>
-    public void TakeOver(UnitRemoteId id)
-    {
-        Id = id;
-        _parent.Remember(this);
     }
 
     /// <param name="seenOn">The map, if he goes before the player's eyes.</param>

@@ -54,14 +54,6 @@ public sealed partial class UnitTileView : TavroGameViewBehaviour, IMvcView, ITi
     {
     }
 
-    /// <summary>Lets one who was not seen so far take the place of one who leaves.</summary>
-    public void SwitchUnitsFromReserve(UnitRemoteId uniqueUnitId, UnitRemoteId removeUnitId)
-    {
-        if (_viewedUnits.ContainsKey(uniqueUnitId) || !_viewedUnits.Remove(removeUnitId, out var soldier)) return;
-        soldier.TakeOver(uniqueUnitId);
-        _viewedUnits.Add(uniqueUnitId, soldier);
-    }
-
     public IEnumerator<UnitModelController> GetEnumerator() => _viewedUnits.Values.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

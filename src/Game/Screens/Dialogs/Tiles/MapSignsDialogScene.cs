@@ -49,9 +49,6 @@ internal static class MapSignsDialogScene
         const float gap = 18;
         var width = (write.Width - 2 * gap) / 3;
         var area = write.Frame("row", column * (width + gap), 356, width, 92);
-        area.Frame("check_box", 16, 16, 60, 60);
-        var mark = area.Picture(46, 46, 48, "check");
-        var label = area.Text(Theme.Name.Of(28), 92, 46, width - 104);
-        return new ToggleUserGroupIdData(area.Add(new Toggle { Look = ButtonStyle.Ordinary.Look, OnMark = mark.Host, Group = group }), target, label);
+        return new ToggleUserGroupIdData(area.CheckBox(16, 46, group), target, area.Text(Theme.Name.Of(28), 92, 46, width - 104));
     }
 }

@@ -30,7 +30,7 @@ public sealed record NotificationParts(Area Card, LayoutElement LayoutElement, U
         return new NotificationParts(card, card.Add(new LayoutElement { PreferredHeight = Height }), sender, name, ago, message);
     }
 
-    public Button Action(ButtonStyle? style = null) => Card.Button(ActionX, 26, 210, 72, style, 26);
+    public Button Action() => Card.Button(ActionX, 26, 210, 72, size: 26);
 
-    public Button End(string picture = "delete") => Card.Hex(Width - 62, 62, picture, 84);
+    public Button End() => Card.Hex(Width - 62, 62, "delete", 84);
 }
