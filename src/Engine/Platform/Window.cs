@@ -80,8 +80,8 @@ public sealed class Window : IDisposable
     public int PicturesPerSecond { get; set; }
 
     /// <summary>
-    /// Draws no picture for so many seconds, or until somebody asks for none: for the steps to one that is worth seeing. The first of a screen
-    /// takes long, and what the servers are asked before it is answered meanwhile.
+    /// Draws no picture for so many seconds; 0 ends that. For the steps to a picture that is worth seeing: the first of a screen takes long, and
+    /// what the servers are asked before it is answered meanwhile.
     /// </summary>
     public void HoldPicture(float seconds)
     {
@@ -250,5 +250,7 @@ public sealed class Window : IDisposable
         if (_isUnseen || _lastFrame - _watchedAt < Watchful) return;
         _watchedAt = _lastFrame;
         Display.KeepAwake();
+        // The window may have come to another screen.
+        SetPace();
     }
 }

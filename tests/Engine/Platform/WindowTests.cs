@@ -67,6 +67,30 @@ public sealed class WindowTests : WindowFixture
         }, command);
     }
 }
+public sealed class PaceTests : WindowFixture
+{
+    [Fact]
+    public void Without_a_graphics_card_it_leaves_the_processor_to_others()
+    {
+        Assert.SkipWhen(Brindlemor.Engine.Platform.Window.HasGraphicsCard, "Its screen holds the pace");
+        var counter = Stage.Scenes.Active.Add("counter").Add<FrameCounter>();
+        Window.Run();
+        Assert.InRange(counter.Frames, 1, 40);
+    }
+
+    private sealed class FrameCounter : Component, ISteps
+    {
+        private readonly long _start = TimeProvider.System.GetTimestamp();
+
+        public int Frames { get; private set; }
+
+        public void Step(float seconds)
+        {
+            Frames++;
+            if (TimeProvider.System.GetElapsedTime(_start).TotalSeconds > 1) Stage.Window!.Close();
+        }
+    }
+}
 
 public sealed class SleepTests() : WindowFixture(new TestClock())
 {

@@ -1,0 +1,23 @@
+using Brindlemor.GameCommon.Map;
+using Xunit;
+
+namespace Brindlemor.Tests.LocalServer;
+
+public sealed class AbsenceTests
+{
+    [Fact]
+    public async System.Threading.Tasks.Task Buildings_yield_as_much_for_who_was_away_as_for_who_stayed()
+    {
+        var (stayed, away) = (await GetYieldsAsync(turns: 25, secondsEach: 50), await GetYieldsAsync(turns: 1, secondsEach: 1250));
+        Assert.NotEmpty(stayed);
+        Assert.Equal(stayed, away);
+    }
+
+    private static async Task<long[]> GetYieldsAsync(int turns, int secondsEach)
+    {
+        await using var client = await ServerClient.StartAsync();
+        client.Servers.Build(TileBuildingId.Farm, TileBuildingId.Sawmill);
+        for (var i = 0; i < turns; i++) await client.TurnAsync(secondsEach);
+        lock (client.Servers.World.Gate) return [.. client.Servers.World.State.Yields.Values.OrderBy(waiting => waiting.BuildingId).SelectMany(waiting => waiting.Amounts)];
+    }
+}
