@@ -7,8 +7,14 @@ using static Raylib_cs.Raylib;
 namespace Brindlemor.Engine.Platform;
 
 /// <summary>Plays the sounds of a stage on the computer's sound device. Without one the game is silent.</summary>
-public sealed unsafe class Speaker : IDisposable
+public sealed unsafe partial class Speaker : IDisposable
 {
+    /// <summary>
+    /// How many milliseconds ahead of the ear the device reads on Linux. Left alone it is some 20, too few for a garbage collection,
+    /// which holds up <see cref="Read"/>, and for a busy computer. Every click is heard later by as much.
+    /// </summary>
+    private const string Ahead = "80";
+
     // What the library leaves of a sound that stands between left and right.
     private const float PartInTheMiddle = 0.6875f;
 
@@ -25,6 +31,8 @@ public sealed unsafe class Speaker : IDisposable
         _mixer = stage.Mixer;
         _mixer.IsHeard = HasSoundSystem();
         SetTraceLogLevel(TraceLogLevel.Warning);
+        // The sound server's library looks for it among the system's variables, which the runtime's own don't reach. A player's choice stays.
+        if (OperatingSystem.IsLinux()) _ = SetVariable("PULSE_LATENCY_MSEC", Ahead, overwrite: 0);
         _opening = new Thread(Open);
         _opening.Start();
     }
@@ -55,6 +63,9 @@ public sealed unsafe class Speaker : IDisposable
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Read(void* samples, uint count) => s_mixer?.Mix(new Span<float>(samples, (int)count * 2));
+
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetVariable(string name, string value, int overwrite);
 
     // On Linux the search for a device that is not there fills the terminal with complaints.
     private static bool HasSoundSystem() =>
