@@ -100,8 +100,8 @@ public sealed class SoundSource : Component
 
     public void Stop()
     {
-        _from = 0;
         Halt();
+        _from = 0;
     }
 
     protected override void OnDisabled() => Stop();
@@ -122,14 +122,16 @@ public sealed class SoundSource : Component
     /// <summary>What has passed so far did so under the old rules.</summary>
     private void CountAnew()
     {
+        if (!IsPlaying) _voice = null;
         if (_isRunning) (_isRunning, _from, _since) = (IsPlaying, IsPlaying ? Time : 0, Stage.Clock.GetTimestamp());
     }
 
     private void Halt(float fade = Voice.Glide)
     {
+        // What is over by the clock may still sound for as long as the device is late; nobody wants its end cut off.
+        _voice?.End(IsPlaying ? fade : float.PositiveInfinity);
         _isRunning = false;
         IsPaused = false;
-        _voice?.End(fade);
         _voice = null;
     }
 }

@@ -85,6 +85,23 @@ public sealed class SoundSourceTests : IDisposable
     }
 
     [Fact]
+    public async Task A_sound_that_the_device_begins_late_is_heard_to_its_end()
+    {
+        _stage.Mixer.IsHeard = true;
+        var farm = Clip("building_farm");
+        var samples = (await farm.Whole).Samples.ToArray();
+        _source.Clip = farm;
+        _source.Play();
+        _stage.Frame(0);
+        Heard(Limiter.Ahead);
+        _clock.Advance(farm.Length + 0.1);
+        _source.Host.Destroy();
+        _stage.Frame(0);
+        var heard = Heard(samples.Length / 2);
+        Assert.All(Enumerable.Range(0, heard.Length), i => Assert.Equal(samples[i], heard[i], 1e-5f));
+    }
+
+    [Fact]
     public async Task A_fade_takes_as_long_at_every_volume()
     {
         var clip = Clip("building_farm");
