@@ -12,7 +12,7 @@ public sealed record BuildingKind(string Name, Func<Level, Shape> Build)
     private static readonly (string Name, float X, float Z)[] Places =
         [("respawn", 0, 0.45f), ("point_units_1", -0.4f, 0.6f), ("point_units_2", -0.2f, 0.6f), ("point_units_3", 0.2f, 0.6f), ("point_units_4", 0.4f, 0.6f)];
 
-    /// <summary>The game shows some kinds larger than they are made.</summary>
+    /// <summary>The game enlarges the models of some kinds by this, so they are kept that much smaller than they are drawn here.</summary>
     public float Shown { get; init; } = 1;
 
     /// <summary>The game turns most buildings with their cell; the palace has to look to the viewer by itself.</summary>

@@ -5,10 +5,10 @@ namespace Brindlemor.Engine.Drawing;
 
 public enum Clear
 {
-    /// <summary>Everything, with <see cref="Camera.Sky"/>.</summary>
+    /// <summary>Everything is painted over with <see cref="Camera.Sky"/>.</summary>
     Sky,
 
-    /// <summary>Only how near things are: what was drawn before stays as a background.</summary>
+    /// <summary>What was drawn before stays, but as a background: it hides nothing of what comes, however near it was.</summary>
     Depth,
     Nothing,
 }

@@ -26,8 +26,8 @@ internal sealed class BattleSoldier
     /// <summary>Degrees a second.</summary>
     private const float TurnSpeed = 540;
 
-    /// <summary>Over the plate.</summary>
-    private const float Ground = 0.014f;
+    /// <summary>How thick the plate is on which his group stands.</summary>
+    private const float PlateHeight = 0.014f;
 
     private readonly SceneObject _root;
     private readonly Animator? _animator;
@@ -42,7 +42,7 @@ internal sealed class BattleSoldier
     public BattleSoldier(IGameResources resources, int typeId, SceneObject parent, Color color, bool isLeftSide, Vector3 position)
     {
         _turn = _yaw = isLeftSide ? TowardsFoe : -TowardsFoe;
-        _figure.Show(resources, typeId, parent, _yaw, color, position with { Y = Ground });
+        _figure.Show(resources, typeId, parent, _yaw, color, position with { Y = PlateHeight });
         _root = _figure.Model!.RootTransform!;
         // On the map figures stand before everything; here they stand among walls and buildings.
         _layer = _root.Layer;

@@ -6,7 +6,6 @@ public interface IGameCommands_Units
     /// <summary>The server refused a route; the value is the cell to which it should have led.</summary>
     event EventHandler<DataEventArgs<TileId>>? CreateRouteStoppedByServer;
 
-
     void CreateUnit(TileInfo tile, UnitTypeId unitType, int count);
     void CancelUnitSpawn(TileInfo tile, UnitSpawn unitSpawnTask);
 

@@ -96,6 +96,7 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
         _yard.Release();
     }
 
+    /// <summary>Content servers keep the models of these smaller than they are seen.</summary>
     private static float GetScale(TileBuildingId building) => building switch
     {
         TileBuildingId.Market or TileBuildingId.Barracks or TileBuildingId.Academy or TileBuildingId.Blacksmith or TileBuildingId.Garrison => 1.5f,

@@ -5,6 +5,9 @@ namespace Brindlemor.LocalServer.Rules;
 /// <summary>A realm that the computer rules, with its timetable. All times are in seconds; 0 means never.</summary>
 internal sealed class Neighbor
 {
+    /// <summary>A level begins at the square of this number times the levels before it.</summary>
+    private const int RatingRoot = 7;
+
     public static readonly RecordFormat<Neighbor> Format = new()
     {
         { "name", PlainText },
@@ -36,14 +39,12 @@ internal sealed class Neighbor
     /// <summary>Players with this rating are about of this level.</summary>
     public static int GetLevel(int rating) => 1 + (int)(MathF.Sqrt(rating) / RatingRoot);
 
-    /// <summary>Those with these names, in the same order.</summary>
+    /// <summary>Looks names of a world's plan up in the table of all neighbors.</summary>
     public static Neighbor[] Find(string[] names)
     {
         var all = RuleTables.Read("Neighbors", Format.List());
         return Array.ConvertAll(names, name => Array.Find(all, neighbor => neighbor.Name == name) ?? throw new InvalidDataException($"Nobody knows {name}"));
     }
-
-    private const int RatingRoot = 7;
 
     public string Name { get; set; } = "";
     public UserRelationTypeId Relation { get; set; }

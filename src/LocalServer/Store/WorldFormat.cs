@@ -39,7 +39,7 @@ internal static class WorldFormat
         { "userId", Int },
         { "foeId", Int },
         { "lastFoeId", Int },
-        { "time", Long },
+        { "age", Long },
     };
 
     private static readonly RecordFormat<ChatLine> Talk = new()
@@ -60,7 +60,7 @@ internal static class WorldFormat
     private static readonly RecordFormat<SaidLine> Line = new()
     {
         { "text", PlainText },
-        { "time", Long },
+        { "age", Long },
     };
 
     /// <summary>Of all that is written the time alone.</summary>
@@ -94,8 +94,11 @@ internal static class WorldFormat
         { "workerUntil", Long },
         { "isWorkerOnSale", Flag },
         { "pleas", Plea, (state, plea) => state.Pleas.Add(plea), state => state.Pleas },
-        { "ruinTime", Long },
-        { "said", Line, (state, line) => state.Said[line.Text] = line.Time, state => state.Said.Select(pair => new SaidLine { Text = pair.Key, Time = pair.Value }) },
+        { "nextRuin", Long },
+        {
+            "said", Line, (state, line) => state.Said[line.Text] = line.Age,
+            state => state.Said.Select(pair => new SaidLine { Text = pair.Key, Age = pair.Value })
+        },
         { "plans", Plan, (state, line) => state.Plans.Add(line), state => state.Plans },
         { "talk", Talk, (state, line) => state.Talk.Add(line), state => state.Talk },
         { "muted", Int.Array()! },
@@ -109,5 +112,5 @@ internal static class WorldFormat
 internal sealed class SaidLine
 {
     public string Text { get; set; } = "";
-    public long Time { get; set; }
+    public long Age { get; set; }
 }

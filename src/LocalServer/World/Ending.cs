@@ -11,7 +11,7 @@ internal sealed class Ending(GameWorld world)
     private const int DoorsClose = 600;
 
     /// <summary>How long the world lasts. The end of some stays as far away as it is.</summary>
-    public long Duration => world.Plan.Minutes > 0 ? world.Plan.Minutes * 60L : world.State.Now - world.State.StartTime + Never;
+    public long Duration => world.Plan.Minutes > 0 ? world.Plan.Minutes * 60L : world.Age + Never;
 
     /// <summary>
     /// How much of its time is over, from 0 to 1. Where there is no end, all have long been there, and it goes on from 1.
@@ -19,13 +19,13 @@ internal sealed class Ending(GameWorld world)
     /// </summary>
     public float Age => world.Plan.Minutes > 0 ? Math.Clamp((float)Counted / Duration, 0, 1) : 1 + ((float)Counted / Never);
 
-    public bool IsNear => world.State.StartTime + Duration - world.State.Now < DoorsClose;
+    public bool IsNear => Duration - world.Age < DoorsClose;
 
-    private long Counted => (world.State.Now - world.State.StartTime) / Fame.RankEvery * Fame.RankEvery;
+    private long Counted => world.Age / Fame.RankEvery * Fame.RankEvery;
 
     public void PlaySecond()
     {
-        if (world.State.Now >= world.State.StartTime + Duration) Finish();
+        if (world.Age >= Duration) Finish();
     }
 
     public void Finish()

@@ -133,7 +133,10 @@ internal sealed class GameWorld
     public Account Account { get; }
     public Ending Ending { get; }
 
-    /// <summary>How many seconds have been played. They follow each other evenly, whenever somebody sets the clock.</summary>
+    /// <summary>
+    /// How many seconds have been played. They follow each other evenly, whenever somebody sets the clock: whatever only the servers reckon
+    /// with is counted by them. Only what the game hears of has a date.
+    /// </summary>
     public long Age => State.Now - State.StartTime;
 
     /// <summary>Counted from 1970.</summary>
@@ -237,9 +240,7 @@ internal sealed class GameWorld
         State.Now = time;
         State.StartTime += skipped;
         State.WorkerUntil += skipped;
-        foreach (var plea in State.Pleas) plea.Time += skipped;
         foreach (var line in State.Talk.Where(_ => skipped < 0)) line.Stamp += 1000 * skipped;
-        foreach (var line in State.Said.Keys) State.Said[line] += skipped;
         foreach (var realm in State.Users.Select(user => user.RealmInfo!))
             realm.Buffs = Array.ConvertAll(realm.Buffs ?? [], buff => buff with { CreateTime = buff.CreateTime + skipped });
         if (Today < day)

@@ -68,10 +68,10 @@ internal sealed class WorldState
     /// <summary>What each neighbor has asked for last.</summary>
     public List<Plea> Pleas { get; } = [];
 
-    /// <summary>When the player's houses lost a level to raiders for the last time.</summary>
-    public long RuinTime { get; set; }
+    /// <summary>How old the world is when the player's houses may lose another level to raiders.</summary>
+    public long NextRuin { get; set; }
 
-    /// <summary>When neighbors said something for the last time.</summary>
+    /// <summary>How old the world was when neighbors said something for the last time.</summary>
     public Dictionary<string, long> Said { get; } = [];
 
     /// <summary>What the player and the others said to each other lately.</summary>

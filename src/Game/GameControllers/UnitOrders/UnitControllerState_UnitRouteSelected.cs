@@ -93,6 +93,7 @@ internal sealed class UnitControllerState_UnitRouteSelected(IFsmStateSwitcher fs
     private void TryMove()
     {
         var (route, group) = (_route!, _selectedGroup!);
+        // First of all: no question about an attack on the way to where nobody can go.
         if (IsFoughtOver(route.EndTile)) return;
         foreach (var cell in route.Path.AsSpan(1))
         {

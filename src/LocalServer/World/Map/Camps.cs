@@ -61,11 +61,11 @@ internal sealed class Camps(GameWorld world)
     public void PlaySecond()
     {
         foreach (var walk in Walks.PlaySecond()) Arrive(walk);
-        if ((world.State.Now - world.State.StartTime) % WanderEvery == 0) Wander();
-        if ((world.State.Now - world.State.StartTime) % NewcomersEvery != 0) return;
+        if (world.Age % WanderEvery == 0) Wander();
+        if (world.Age % NewcomersEvery != 0) return;
         if (All.Count() < CampCount && PitchCamp(Nearest + 1, NewcomersWithin) is { } camp) Push(camp);
         // Every other gang has heard of the player's largest army and brings enough people to matter.
-        var isStrong = (world.State.Now - world.State.StartTime) / NewcomersEvery % 2 == 0;
+        var isStrong = world.Age / NewcomersEvery % 2 == 0;
         var army = isStrong ? world.Armies.Of(GameWorld.PlayerId).Select(group => group.Units.Count).DefaultIfEmpty().Max() : 0;
         var (within, most) = isStrong ? (StrongWithin, GangCount + StrongCount) : (NewcomersWithin, GangCount);
         if (Gangs.Count() < most && AddGang(Nearest, within, (int)(army * BanditsPerSoldier)) is { } gang)

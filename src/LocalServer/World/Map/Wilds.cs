@@ -30,7 +30,7 @@ internal sealed class Wilds(GameWorld world)
 
     public void PlaySecond()
     {
-        if ((world.State.Now - world.State.StartTime) % NewChestEvery == 0 && Chests.Count < ChestCount && AddChest(4, NewChestWithin) is { } chest)
+        if (world.Age % NewChestEvery == 0 && Chests.Count < ChestCount && AddChest(4, NewChestWithin) is { } chest)
             world.Push("BonusChestsAddedOrUpdated", new JsonBody().Add("bonusChests", MapFormats.BonusChest.List(), [chest]));
     }
 

@@ -44,7 +44,7 @@ internal sealed class Chat(GameWorld world)
 
     public bool IsWriting(int userId) => Plans.Exists(line => line.UserId == userId);
 
-    public bool IsThere(int userId) => IsThere(userId, world.State.Now);
+    public bool IsThere(int userId) => IsThere(userId, world.Age);
 
     /// <summary>All that was said lately, for a game that has heard nothing yet.</summary>
     public byte[][] Recall() => [.. world.State.Talk.Select(Describe)];
@@ -60,9 +60,9 @@ internal sealed class Chat(GameWorld world)
 
     public void PlaySecond()
     {
-        if ((world.State.Now - world.State.StartTime) % Beat == 0)
+        if (world.Age % Beat == 0)
         {
-            foreach (var user in world.State.Users.Where(user => IsThere(user.Id) != IsThere(user.Id, world.State.Now - 1)))
+            foreach (var user in world.State.Users.Where(user => IsThere(user.Id) != IsThere(user.Id, world.Age - 1)))
                 world.Push("ChatOnlineStatusUpdated", new JsonBody().Add("users", UserFormats.OnlineStatus.List(), [GetPresence(user.Id)]));
         }
 
@@ -84,15 +84,16 @@ internal sealed class Chat(GameWorld world)
     private string Choose(int userId, Func<Speech, string[]?> topic, Translation language)
     {
         if (world.Neighbors.Find(userId) is not { } ruler) return "";
-        if (topic(language.Find(ruler))?.MinBy(line => Said.GetValueOrDefault(line)) is not { } text) return "";
-        if (Math.Abs(world.State.Now - Said.GetValueOrDefault(text)) < Rhythm) return "";
-        Said[text] = world.State.Now;
+        if (topic(language.Find(ruler))?.MinBy(GetAge) is not { } text || world.Age - GetAge(text) < Rhythm) return "";
+        Said[text] = world.Age;
         return text;
+
+        long GetAge(string line) => Said.GetValueOrDefault(line, -Rhythm);
     }
 
-    private bool IsThere(int userId, long time)
+    private bool IsThere(int userId, long age)
     {
-        var isRare = (time - world.State.StartTime + (userId * Beat)) % Rhythm >= Rhythm - ShortTime;
+        var isRare = (age + (userId * Beat)) % Rhythm >= Rhythm - ShortTime;
         return world.Users.Find(userId) is { State: UserStateId.WorldDefault } && world.Neighbors.Find(userId) is { } ruler && ruler.IsOnline != isRare;
     }
 

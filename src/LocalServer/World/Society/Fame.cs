@@ -35,7 +35,7 @@ internal sealed class Fame(GameWorld world)
 
     public void PlaySecond()
     {
-        if ((world.State.Now - world.State.StartTime) % RankEvery != 0) return;
+        if (world.Age % RankEvery != 0) return;
         var rank = world.Player.RealmInfo!.Rank;
         Rank();
         if (world.Player.RealmInfo.Rank != rank) world.Users.Push(world.Player);

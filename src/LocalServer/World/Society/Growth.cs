@@ -26,7 +26,7 @@ internal sealed class Growth(GameWorld world)
     public void Work(Neighbor ruler, UserInfoData user)
     {
         var works = CountWorks(ruler, user.Id);
-        if ((world.State.Now - world.State.StartTime) / ruler.BuildEvery % (1 + (works * works / Stride)) != 0) return;
+        if (world.Age / ruler.BuildEvery % (1 + (works * works / Stride)) != 0) return;
 
         var building = (works % NewHouseEvery == NewHouseEvery - 1 ? Settle(user) : null) ?? FindNext(user.Id);
         if (building == null) return;

@@ -53,7 +53,7 @@ internal sealed class Market(GameWorld world)
 
     public void PlaySecond()
     {
-        if (All.Count == 0 || (world.State.Now - world.State.StartTime) % NewOffersEvery == 0) Renew();
+        if (All.Count == 0 || world.Age % NewOffersEvery == 0) Renew();
     }
 
     private void RequireMarket()

@@ -29,10 +29,10 @@ internal sealed class Neighbors(GameWorld world)
     /// <summary>Those who live here first, then those who may come later.</summary>
     private readonly Neighbor[] _all = Neighbor.Find([.. world.Plan.Neighbors ?? [], .. world.Plan.Newcomers ?? []]);
 
-    /// <summary>How many seconds were played without the player, and when the player came back from a long absence.</summary>
+    /// <summary>How many seconds were played without the player, and how old the world was when the player came back from a long absence.</summary>
     private int _missed;
 
-    private long _returnTime;
+    private long _returnAge;
 
     private IEnumerable<UserInfoData> Living => world.State.Users.Where(user => user.State == UserStateId.WorldDefault && Find(user) != null);
 
@@ -50,7 +50,7 @@ internal sealed class Neighbors(GameWorld world)
     public void PlaySecond()
     {
         if (world.IsLate) _missed++;
-        else if (_missed > 0) (_missed, _returnTime) = (0, _missed >= LongAbsence ? world.State.Now : 0);
+        else if (_missed > 0) (_missed, _returnAge) = (0, _missed >= LongAbsence ? world.Age : 0);
         foreach (var user in world.State.Users.ToArray())
         {
             if (user.State != UserStateId.WorldDefault || Find(user) is not { } ruler) continue;
@@ -60,12 +60,12 @@ internal sealed class Neighbors(GameWorld world)
             if (!world.IsLate && IsDue(ruler.PatrolEvery, user)) world.Raids.SendPatrol(user);
             if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user);
             if (IsDue(ruler.TalkEvery, user) && !world.Chat.IsWriting(user.Id)) world.Chat.Plan(user.Id, speech => speech.Talk);
-            if (_returnTime > 0 && world.State.Now == _returnTime + WelcomeAfter + (WelcomeEvery * (user.Id - FirstId))) Welcome(user);
-            if (ruler.GreetingAfter > 0 && world.State.Now == world.State.StartTime + ruler.GreetingAfter) world.Chat.Plan(user.Id, speech => speech.Greeting);
+            if (_returnAge > 0 && world.Age == _returnAge + WelcomeAfter + (WelcomeEvery * (user.Id - FirstId))) Welcome(user);
+            if (ruler.GreetingAfter > 0 && world.Age == ruler.GreetingAfter) world.Chat.Plan(user.Id, speech => speech.Greeting);
             if (IsDue(ruler.PleaEvery, user) && user.Relation != UserRelationTypeId.Enemy) world.Pleas.Ask(user);
             if (IsDue(ruler.OfferEvery, user)) world.Diplomacy.OfferFriendship(user);
         }
-        if ((world.State.Now - world.State.StartTime) % NewcomerEvery == 0) FillGap();
+        if (world.Age % NewcomerEvery == 0) FillGap();
     }
 
     /// <summary>What lies in a foreign building: as much as its level cost.</summary>
@@ -96,7 +96,7 @@ internal sealed class Neighbors(GameWorld world)
 
     /// <summary>Neighbors with the same rhythm still don't act in the same second.</summary>
     private bool IsDue(int period, UserInfoData user, int ahead = 0) =>
-        period > 0 && (world.State.Now - world.State.StartTime + ahead + (user.Id * period / 5)) % period == 0;
+        period > 0 && (world.Age + ahead + (user.Id * period / 5)) % period == 0;
 
     private UserInfoData Settle(Neighbor ruler, int id, TileId capital)
     {

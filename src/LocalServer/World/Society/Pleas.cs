@@ -18,7 +18,7 @@ internal sealed class Pleas(GameWorld world)
     public void Ask(UserInfoData user)
     {
         var last = All.Find(plea => plea.UserId == user.Id);
-        if (last != null && (last.FoeId != UserIds.Nobody || world.IsLate) && world.State.Now - last.Time < Patience) return;
+        if (last != null && (last.FoeId != UserIds.Nobody || world.IsLate) && world.Age - last.Age < Patience) return;
 
         var enemy = world.State.Users.Find(other => other is { Relation: UserRelationTypeId.Enemy, State: UserStateId.WorldDefault });
         var foeId = enemy == null || last?.LastFoeId != UserIds.Bandits ? UserIds.Bandits : enemy.Id;
@@ -26,7 +26,7 @@ internal sealed class Pleas(GameWorld world)
         if (!world.Letters.Write(user.Id, speech => foeId == UserIds.Bandits ? speech.BanditPleas : speech.EnemyPleas, enemy?.Name ?? "")) return;
 
         All.RemoveAll(plea => plea == last);
-        All.Add(new Plea { UserId = user.Id, FoeId = foeId, LastFoeId = foeId, Time = world.State.Now });
+        All.Add(new Plea { UserId = user.Id, FoeId = foeId, LastFoeId = foeId, Age = world.Age });
     }
 
     /// <summary>The player has won a battle. Whoever had asked for it says thanks, and may want to be a friend.</summary>
@@ -56,5 +56,6 @@ internal sealed class Plea
     /// <summary>Who was to be beaten.</summary>
     public int LastFoeId { get; set; }
 
-    public long Time { get; set; }
+    /// <summary>How old the world was then.</summary>
+    public long Age { get; set; }
 }

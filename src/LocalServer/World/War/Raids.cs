@@ -30,7 +30,7 @@ internal sealed class Raids(GameWorld world)
     public bool IsRaider(UnitGroupData group) => Orders.ContainsKey(group.Id);
 
     /// <summary>In some worlds it comes to this, once everybody had time to prepare.</summary>
-    private bool IsSiege => world.Plan.SiegeAfter > 0 && world.State.Now - world.State.StartTime >= world.Plan.SiegeAfter * 3600L;
+    private bool IsSiege => world.Plan.SiegeAfter > 0 && world.Age >= world.Plan.SiegeAfter * 3600L;
 
     /// <summary>Whether raiders who set out in so many seconds would find somebody to rob.</summary>
     public bool IsPlayerOpen(int ahead) => world.Player.State == UserStateId.WorldDefault && !world.Users.IsShielded(GameWorld.PlayerId, ahead);
@@ -68,9 +68,9 @@ internal sealed class Raids(GameWorld world)
         world.Users.Push(world.Player);
         var goods = new ResourceArray([.. world.Treasury.Stock.Where(entry => entry.IsStorable)]) * Spoils;
         world.Treasury.Lose(goods);
-        if (building is { Level: > 1, Type: not TileBuildingId.Palace } && Math.Abs(world.State.Now - world.State.RuinTime) >= RuinEvery)
+        if (building is { Level: > 1, Type: not TileBuildingId.Palace } && world.Age >= world.State.NextRuin)
         {
-            world.State.RuinTime = world.State.Now;
+            world.State.NextRuin = world.Age + RuinEvery;
             building.Level--;
             world.Touch(building);
             world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [building]));

@@ -25,6 +25,6 @@ public sealed record ChatElementData(ITextMessage? Message, IUserInfo? Sender, I
         return string.CompareOrdinal(a.Sender?.Name, b.Sender?.Name);
     }
 
-    /// <summary>A row that shows this shows the same thing as before, though perhaps in another light.</summary>
-    public bool IsSame(ChatElementData other) => (Message, Partner, ChatTab) == (other.Message, other.Partner, other.ChatTab);
+    /// <summary>Whether both are about the same line or contact, so that one row can show first one and then the other.</summary>
+    public bool IsAboutSame(ChatElementData other) => (Message, Partner, ChatTab) == (other.Message, other.Partner, other.ChatTab);
 }

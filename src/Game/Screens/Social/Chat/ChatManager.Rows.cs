@@ -28,7 +28,7 @@ public partial class ChatManager
             _ => [],
         };
         var kept = 0;
-        for (; kept < _rows.Count && kept < data.Count && _rows[kept].Data.IsSame(data[kept]); kept++)
+        for (; kept < _rows.Count && kept < data.Count && _rows[kept].Data.IsAboutSame(data[kept]); kept++)
         {
             data[kept].IsFull = _rows[kept].Data.IsFull;
             _rows[kept].Data = data[kept];
@@ -36,6 +36,7 @@ public partial class ChatManager
         }
         // Whoever the menu was opened for is somewhere else in the list now.
         if (kept < _rows.Count) SubMenu.Close();
+        // The list keeps its place only when new rows are as high as the old ones of the same people.
         var heights = new Dictionary<int, float>();
         foreach (var row in _rows.Skip(kept)) heights[row.Data.Partner?.Id ?? UserIds.Nobody] = row.Place!.Height;
         Rows.RemoveFrom(kept, _rows.Count - kept);
@@ -55,7 +56,7 @@ public partial class ChatManager
             _ => "chat.no_guild",
         }).Localized();
         // The last word of somebody who has left is read here: there is no conversation to open any more.
-        foreach (var row in _rows) row.Data.Message?.IsNew &= _viewState != ChatTab.Private && row.Data.Partner != null;
+        foreach (var row in _rows.Where(row => _viewState == ChatTab.Private || row.Data.Partner == null)) row.Data.Message?.IsNew = false;
         if (_viewState == ChatTab.Private && _rows is [.., var newest]) _read!.Remember(newest.Data.Message!);
     }
 
