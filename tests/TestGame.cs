@@ -53,6 +53,7 @@ public sealed class TestGame : IDisposable
             FirstWorld = isNew ? "" : "brindlemor",
             Clock = Clock,
             Random = new Random(1),
+            Language = () => Stage?.Preferences.GetString(GameSettings.LanguageKey) ?? "",
             Failed = error => Errors.Add($"The servers: {error}"),
         });
         // Today's gift is taken: its dialog would open over every map.

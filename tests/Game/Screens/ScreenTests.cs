@@ -54,8 +54,9 @@ public sealed partial class ScreenTests : IDisposable
 
     private void OpenAll(string language, Func<string, bool> isWanted, Action<string> look)
     {
-        _game.Await<GameMapState>();
+        // What is built with the map keeps its language: the game begins anew with another one.
         _game.Root.ResolveDependency<IGameSettings>()!.CurrentLocalization = CultureInfo.GetCultureInfo(language);
+        _game.Await<GameMapState>();
         foreach (var (name, open) in ScreenTable.Screens.Where(screen => isWanted(screen.Name)))
         {
             _game.Until(IsMapOnTop, $"the map, for {name}");

@@ -13,10 +13,13 @@ internal static class ArmyScreens
     [
         ("army-selected", game =>
         {
-            // On land that can be taken, beside friends and foes.
-            var place = game.World.Map.First(tile => game.World.Map.IsFrontierTile(tile.Position, game.World.Player.Id)
-                && game.IsFree(tile) && game.IsFree(tile.GetNeighbor(1)) && game.IsFree(tile.GetNeighbor(4)));
+            // On land that can be taken, beside friends and foes, and away from the crowd.
+            var place = game.World.Map.Where(tile => game.World.Map.IsFrontierTile(tile.Position, game.World.Player.Id)
+                && game.IsFree(tile) && game.IsFree(tile.GetNeighbor(1)) && game.IsFree(tile.GetNeighbor(4)))
+                .MinBy(tile => game.World.UnitManager.Groups.Count(army => TileHelpers.GetTileDistance(army.Position, tile.Position) < 5))!;
             game.Change(game.FindHero(), army => army.Position = place.Position);
+            // He walks there.
+            game.Step(20);
             game.Post(place.GetNeighbor(4)!.Position, UnitTypeId.Archer, 24);
             game.Post(place.GetNeighbor(1)!.Position, UnitTypeId.Warrior, 9, game.World.Users.First(user => user.IsEnemy).Id);
             game.Select(game.FindHero());
@@ -40,7 +43,12 @@ internal static class ArmyScreens
         }),
         ("found-realm", game => LookForPlace(game, isFree: true)),
         ("found-realm-blocked", game => LookForPlace(game, isFree: false)),
-        ("realm-founded", game => game.BecomeKing(UserStateId.WorldDefault)),
+        ("realm-founded", game =>
+        {
+            // Today's gift would lie over it.
+            game.Servers.World.Player.RealmInfo!.DailyBonusAvailable = false;
+            game.BecomeKing(UserStateId.WorldDefault);
+        }),
     ];
 
     public static void Select(this TestGame game, UnitGroup army)

@@ -46,6 +46,8 @@ public sealed class MapScreenPictureTests
 
         void Save(string what)
         {
+            // The menu of a cell fades in.
+            game.Step(0.5);
             do game.Step(); while (window.IsLoadingPictures);
             window.SavePicture(Pictures.FileFor(what == "farm" ? name : $"{name}-{what}"));
             Assert.Empty(game.Errors);

@@ -90,7 +90,8 @@ internal static class SocialScreens
     private static ChatManager OpenChat(TestGame game)
     {
         var chat = game.View<SharedUiBehaviour>().ChatPanel;
-        if (game.World.Chat.Count == 0)
+        // The neighbors write first.
+        if (game.World.Chat.All(message => message.SenderUserId != game.World.Player.Id))
         {
             Say(2, 1, "Good to hear from you. My cook says your bread is better than ours.");
             Say(3, 1, "What are eight horsemen doing at my wall?");

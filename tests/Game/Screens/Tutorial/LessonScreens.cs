@@ -26,7 +26,7 @@ internal static class LessonScreens
             var hints = HintsOf(game);
             game.Await<GameMapController>().SelectTile(game.World.Map.CapitalTile);
             game.Step();
-            var button = game.View<GameUiController>().SubtileView.GetButton(SubtileButtonId.Upgrade)!;
+            var button = game.View<GameUiController>().SubtileView.GetButton(SubtileButtonId.PalaceRealmUpgrade)!;
             hints.Mask.Show(button, 65);
             hints.Arrow.Show(button.Rect, HintArrowAnchorId.Top);
         }),
