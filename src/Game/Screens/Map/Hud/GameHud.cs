@@ -8,6 +8,7 @@ namespace Brindlemor.Game.Screens.Map;
 /// <summary>Counters, badges and buttons round the realm map.</summary>
 public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
 {
+    private bool _isNew = true;
     private ScaleUiAnimation? _collectAllAnimation;
     private bool _isCollectAllVisible;
     private string _timeToEnd = "";
@@ -64,7 +65,13 @@ public sealed class GameHud : Component, IGameUi_Hud, IHudCounters, ISteps
         Resources.SetStorage(Storage.Show(stats.StorageFilling), stats.TotalStorageCapacity);
     }
 
-    public void SetRealmSize(int currentRealmSize, int maxRealmSize) => Resources.SetRealmSize(currentRealmSize, maxRealmSize);
+    public void SetRealmSize(int currentRealmSize, int maxRealmSize)
+    {
+        Resources.SetRealmSize(currentRealmSize, maxRealmSize);
+        // The first picture of the map shows what is there, and doesn't count up to it.
+        if (_isNew) (Resources as UiHudAnimation)?.Settle();
+        _isNew = false;
+    }
 
     public void SetProgressOfWorld(ReadOnlySpan<char> timeToEnd)
     {
