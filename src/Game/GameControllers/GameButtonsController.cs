@@ -12,7 +12,7 @@ public sealed class GameButtonsController(
         if (buttonId is SubtileButtonId.Build or SubtileButtonId.Upgrade or SubtileButtonId.Destroy or SubtileButtonId.UpgradeRoads
             && gameInfo.TaskManager.Battles.ContainsTile(tile.Position))
         {
-            notifications.ShowNotification("battles.battle_on_tile".Localized(), NotificationScreenPositionId.MiddleBottom);
+            notifications.Tell("battles.battle_on_tile");
             return;
         }
 

@@ -59,10 +59,6 @@ public partial class GameMapController
         if (GameCommands.ServerEvents is { } server)
             _heard.Add(() => server.BonusChestCollected += OnBonusChestCollected, () => server.BonusChestCollected -= OnBonusChestCollected);
         _heard.Add(() => GameCommands.OrderRefused += OnOrderRefused, () => GameCommands.OrderRefused -= OnOrderRefused);
-        if (GameCommands.Units is { } units)
-        {
-            _heard.Add(() => units.CreateRouteStoppedByServer += OnRouteStopped, () => units.CreateRouteStoppedByServer -= OnRouteStopped);
-        }
 
         var (army, map) = (GameUi.UnitView, GameUi.MapView);
         _heard.Add(() => army.Stopped += Orders.Stop, () => army.Stopped -= Orders.Stop);
@@ -192,9 +188,7 @@ public partial class GameMapController
         return Orders.SelectedGroup() is { } group && group.Position != besides && (group.Task as UnitRoute)?.Path.Contains(besides) != true;
     }
 
-    private void OnRouteStopped(object? sender, DataEventArgs<TileId> args) => Tell("game.busy_tile");
-
     private void OnOrderRefused(object? sender, DataEventArgs<string> args) => Tell(args.Value);
 
-    private void Tell(string textId) => GameUi.Notifications.ShowNotification(textId.Localized(), NotificationScreenPositionId.MiddleBottom);
+    private void Tell(string textId) => GameUi.Notifications.Tell(textId);
 }

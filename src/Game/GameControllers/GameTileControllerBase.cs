@@ -49,9 +49,7 @@ public abstract class GameTileControllerBase : GameController
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        if (args.OfType<IQuiltarTileView>().FirstOrDefault() is not { } tile || args.OfType<IGameAppTools>().FirstOrDefault() is not { } tools)
-            throw new ArgumentException("IQuiltarView and IGameAppTools are expected as arguments", nameof(args));
-        (Tile, GameAppTools) = (tile, tools);
+        (Tile, GameAppTools) = args.Need<IQuiltarTileView, IGameAppTools>("IQuiltarView and IGameAppTools are expected as arguments");
         var tap = InputManager.CreateTapRecognizer(1);
         tap.Delegate = OnTap;
         var pan = InputManager.CreatePanRecognizer(1, 1);

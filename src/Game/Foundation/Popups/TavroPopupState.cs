@@ -22,8 +22,7 @@ public abstract class TavroPopupState : TavroAppState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _controller = args.OfType<TavroPopupController>().FirstOrDefault()
-            ?? throw new ArgumentException("TavroPopupController is expected as state argument.", nameof(args));
+        _controller = args.Need<TavroPopupController>("TavroPopupController is expected as state argument.");
         _controller.Show(this);
     }
 

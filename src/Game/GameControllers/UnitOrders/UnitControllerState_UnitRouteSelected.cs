@@ -102,7 +102,7 @@ internal sealed class UnitControllerState_UnitRouteSelected(IFsmStateSwitcher fs
             Data.AppTools.AskForAttack(group, cell, () =>
             {
                 // The army may be gone or busy before the player has answered.
-                if (_route != route) Tell("game.order_refused");
+                if (_route != route) Data.Notifications.Tell("game.order_refused");
                 else if (route.Count == 2) Data.UnitCommands.Units?.Attack(group, cell, manual: false);
                 else Move(route.EndTile);
             });
@@ -115,9 +115,7 @@ internal sealed class UnitControllerState_UnitRouteSelected(IFsmStateSwitcher fs
     private bool IsFoughtOver(TileId tileId)
     {
         if (!GameInfo.TaskManager.Battles.ContainsTile(tileId)) return false;
-        Tell("battles.battle_on_tile");
+        Data.Notifications.Tell("battles.battle_on_tile");
         return true;
     }
-
-    private void Tell(string textId) => Data.Notifications.ShowNotification(textId.Localized(), NotificationScreenPositionId.MiddleBottom);
 }

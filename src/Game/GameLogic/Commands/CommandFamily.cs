@@ -8,6 +8,9 @@ namespace Brindlemor.Game.GameLogic.Commands;
 /// </summary>
 internal abstract class CommandFamily : TavroScenelet
 {
+    /// <summary>In place of a refusal's text, for what the player hasn't ordered.</summary>
+    protected const string Silence = "";
+
     private readonly Dictionary<object, IAsyncWaitHandle> _underWay = [];
 
     /// <summary>The world that the orders are about.</summary>
@@ -35,7 +38,7 @@ internal abstract class CommandFamily : TavroScenelet
     /// <param name="refused">The step to name in the log when the model refuses, and its object. Without it the log stays silent.</param>
     /// <param name="failed">The same for a refusal of the server.</param>
     /// <param name="once">For orders that lock nothing on the model: while one with the same key is under way, no other one begins.</param>
-    /// <param name="refusal">Takes the place of <see cref="RefusalTextId"/>; an empty one for what the player didn't order, or hears of otherwise.</param>
+    /// <param name="refusal">Takes the place of <see cref="RefusalTextId"/>, or <see cref="Silence"/>.</param>
     /// <returns>A handle that completes with the order, whatever became of it.</returns>
     protected IAsyncWaitHandle Order<TBegun, TAnswer>(
         Func<TBegun?> begin,
@@ -75,7 +78,8 @@ internal abstract class CommandFamily : TavroScenelet
             yield return request;
             if (once != null) _underWay.Remove(once);
             End(request.IsCompletedSuccessfully);
-            if (!request.IsCompletedSuccessfully && (refusal ?? RefusalTextId) is { Length: > 0 } text) Host.GetInParents<GameCommands>()?.TellRefusal(text);
+            var text = refusal ?? RefusalTextId;
+            if (!request.IsCompletedSuccessfully && text != Silence) Host.GetInParents<GameCommands>()?.TellRefusal(text);
 
             void End(bool success)
             {

@@ -33,5 +33,5 @@ internal sealed class DailyQuestsCommands : CommandFamily, IGameCommands_DailyQu
         end: (_, success) => success,
         merge: (quests, answer, timestamp) => quests.Sync(answer, timestamp),
         once: nameof(Sync),
-        refusal: "");
+        refusal: Silence);
 }

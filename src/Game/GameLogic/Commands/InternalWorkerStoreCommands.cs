@@ -13,7 +13,7 @@ internal sealed class InternalWorkerStoreCommands : CommandFamily, IGameCommands
             once: nameof(BuyWorkerInternalStoreItem));
     }
 
-    public IAsyncWaitHandle DisableSaleForInternalStore(string saleType) => Ask(() => Server.DisableSales(saleType), once: saleType, refusal: "");
+    public IAsyncWaitHandle DisableSaleForInternalStore(string saleType) => Ask(() => Server.DisableSales(saleType), once: saleType, refusal: Silence);
 
     public IAsyncWaitHandle Sync() => Ask(Server.GetWorkers, Model.InternalWorkerStore.Create, once: nameof(Sync));
 }

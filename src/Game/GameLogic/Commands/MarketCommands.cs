@@ -57,7 +57,7 @@ internal sealed class MarketCommands : CommandFamily, IGameCommands_Market
 
     public IAsyncWaitHandle ResetOffers() => Ask(Server.ResetMarketOffers, Merge, once: nameof(ResetOffers));
 
-    public IAsyncWaitHandle Sync() => Ask(Server.GetMarketOffers, Merge, once: nameof(Sync), refusal: "");
+    public IAsyncWaitHandle Sync() => Ask(Server.GetMarketOffers, Merge, once: nameof(Sync), refusal: Silence);
 
     private void Merge(DataArray<MarketOfferData> answer, long timestamp)
     {

@@ -54,7 +54,7 @@ internal sealed partial class TileCommands
     }
 
     private IAsyncWaitHandle Load(TileIdRect[] rects) =>
-        Ask(() => Server.GetTilesRect(rects), (answer, timestamp) => Model.Map.Sync(answer, TileIdRect.Empty, timestamp), refusal: "");
+        Ask(() => Server.GetTilesRect(rects), (answer, timestamp) => Model.Map.Sync(answer, TileIdRect.Empty, timestamp), refusal: Silence);
 
     /// <summary>As much as the storages have room for.</summary>
     private ResourceArray GetCollectable(TileId position) => Model.RealmStats.GetFitting(Model.RealmStats.GetStorage(position));

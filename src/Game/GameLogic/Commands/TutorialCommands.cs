@@ -3,7 +3,7 @@ namespace Brindlemor.Game.GameLogic.Commands;
 internal sealed class TutorialCommands : CommandFamily, IGameCommands_Tutorial
 {
     /// <summary>The lesson gives these orders, and gives them again.</summary>
-    protected override string RefusalTextId => "";
+    protected override string RefusalTextId => Silence;
 
     public void CreateBattle(int groupId, TileId targetPosition) => Fight(groupId, targetPosition, Server.TutorialCreateBattle);
 

@@ -55,7 +55,7 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
             },
             refused: ("BeginRoute", group),
             failed: ("EndRoute", group),
-            refusal: "");
+            refusal: "game.busy_tile");
     }
 
     public void MoveImmediately(UnitGroup group, TileId tileId)

@@ -165,7 +165,7 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
             // Refused at once, and again: the servers get time to think, and the player is told why nothing happens.
             if (scenario.GetType() != lastStep) failures = 0;
             if (failures > 0) yield return Wait.Seconds(Math.Min(failures * 2, LongestPause));
-            if (failures == 3) GameUi!.Notifications.ShowNotification("game.order_refused".Localized(), NotificationScreenPositionId.MiddleBottom);
+            if (failures == 3) GameUi!.Notifications.Tell("game.order_refused");
 
             var (start, isFinished) = (Stage.Time.Now, false);
             scenario.Finished += (_, _) => isFinished = true;

@@ -127,7 +127,7 @@ public partial class GameMapState : MapBaseState, ISteps
         if (CurrentPlayerState == UserStateId.WorldInitRealmLocation)
         {
             MoveCameraToCapitalTile();
-            GameUi?.Notifications.ShowNotification("game.choose_realm_place".Localized(), NotificationScreenPositionId.MiddleBottom);
+            GameUi?.Notifications.Tell("game.choose_realm_place");
         }
         ShowWelcomeMessage();
         TryShowDailyBonus();

@@ -37,7 +37,7 @@ internal static class AccountBinding
             tools.MessageBox(Explain(answer.StatusText, reasons), "login_email.login_fail_header", PopupMessageTypeId.Error);
             return false;
         }
-        screen.ResolveDependency<INotificationService>()?.ShowNotification("login_email.login_success".Localized(), NotificationScreenPositionId.MiddleBottom);
+        screen.ResolveDependency<INotificationService>()?.Tell("login_email.login_success");
         if (TryKeep(answer, playerId)) return true;
         tools.StateManager.PopAll();
         tools.StateManager.PushState<MainMenuState>();

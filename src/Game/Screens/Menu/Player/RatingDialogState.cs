@@ -46,8 +46,7 @@ public sealed class RatingDialogState : QuiltarState, ISteps
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args.OfType<PushParams>().FirstOrDefault()
-            ?? throw new ArgumentException("RatingDialogState.PushParams is expected as a state argument", nameof(args));
+        _pushParams = args.Need<PushParams>("RatingDialogState.PushParams is expected as a state argument");
         if (_pushParams.ViewMode == RatingDialogViewModeId.GlobalRating)
         {
             _player = GameInfo.GlobalPlayer!;

@@ -18,9 +18,7 @@ public class UserLevelUpDialog : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args is [PushParams pushParams]
-            ? pushParams
-            : throw new ArgumentException("UserLevelUpDialog.PushParams is expected as state argument", nameof(args));
+        _pushParams = args.Need<PushParams>("UserLevelUpDialog.PushParams is expected as state argument");
     }
 
     protected override void OnLevelLoaded()

@@ -55,9 +55,7 @@ public class UserProfileState : QuiltarState, ISteps
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args is [PushParams pushParams]
-            ? pushParams
-            : throw new ArgumentException("UserProfileState.PushParams is expected as state argument", nameof(args));
+        _pushParams = args.Need<PushParams>("UserProfileState.PushParams is expected as state argument");
         _changes = new UserProfileChangableParams(User.Name, User.AvatarId, User.EmblemId);
     }
 

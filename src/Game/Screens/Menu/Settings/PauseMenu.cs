@@ -24,9 +24,7 @@ public sealed class PauseMenu : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args is [PushParams pushParams]
-            ? pushParams
-            : throw new ArgumentException("PauseMenu.PushParams is expected as state argument", nameof(args));
+        _pushParams = args.Need<PushParams>("PauseMenu.PushParams is expected as state argument");
     }
 
     protected override void OnLevelLoaded()

@@ -26,7 +26,7 @@ public sealed class SendFeedbackState : QuiltarState
         if (request.IsCompletedSuccessfully)
         {
             Exit();
-            ResolveDependency<INotificationService>()?.ShowNotification("feedback.feedback_sent_text".Localized(), NotificationScreenPositionId.MiddleBottom);
+            ResolveDependency<INotificationService>()?.Tell("feedback.feedback_sent_text");
             yield break;
         }
         // The letter stays as it is, to be sent again.

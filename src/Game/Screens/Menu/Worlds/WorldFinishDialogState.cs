@@ -25,8 +25,7 @@ public sealed class WorldFinishDialogState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args.OfType<PushParams>().LastOrDefault()
-            ?? throw new ArgumentException("WorldFinishDialogState.PushParams is expected as state argument", nameof(args));
+        _pushParams = args.Need<PushParams>("WorldFinishDialogState.PushParams is expected as state argument");
     }
 
     protected override void OnLevelLoaded()

@@ -6,7 +6,7 @@ namespace Brindlemor.Game.Screens.Social;
 /// <summary>Deals with other rulers for a screen. Before an order goes out, it asks the player what has to be asked.</summary>
 /// <param name="screen">For as long as it is there, somebody wants to know the answers.</param>
 /// <param name="map">Leads to the mailbox, where there is one.</param>
-internal sealed class Envoy(Component screen, GameInfo gameInfo, IGameCommands gameCommands, IGameAppTools? map)
+internal sealed class Envoy(TavroScenelet screen, GameInfo gameInfo, IGameCommands gameCommands, IGameAppTools? map)
 {
     private static ITavroAppServices Tools => TavroAppRoot.AppTools!;
 
@@ -56,7 +56,7 @@ internal sealed class Envoy(Component screen, GameInfo gameInfo, IGameCommands g
         if (!user.IsAlly) return;
         gameCommands.Messages!.SendMessage(user.Id, text, text);
         // An answer takes a while, and who doesn't know that asks again.
-        TavroAppRoot.RootDependencyResolver?.Resolve<INotificationService>()?.ShowNotification("diplomacy_state.help_asked".Localized(), NotificationScreenPositionId.MiddleBottom);
+        screen.ResolveDependency<INotificationService>()?.Tell("diplomacy_state.help_asked");
     }
 
     private void Offer(IUserInfo user, UserRelationTypeId relation, Func<IUserInfo, IAsyncWaitHandle> offer)

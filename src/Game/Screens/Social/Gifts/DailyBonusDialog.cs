@@ -19,7 +19,7 @@ public class DailyBonusDialog : QuiltarState
         if (DailyBonusDialogBehaviour.GetReward(_gameInfo!.Player.DailyBonus, view.Day) is { IsEmpty: false } reward && _gameInfo.RealmStats.CanCollectResources(reward))
             StartRoutine(CollectDailyBonus(view, reward));
         else
-            _notifications!.ShowNotification("market_state.storage_warning".Localized(), NotificationScreenPositionId.MiddleBottom);
+            _notifications!.Tell("market_state.storage_warning");
     }
 
     protected override void OnInitDependencies()

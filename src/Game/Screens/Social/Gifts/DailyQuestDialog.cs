@@ -55,7 +55,7 @@ public class DailyQuestDialog : QuiltarState
         if (_errand!.IsUnderWay) yield break;
         if (!_gameInfo!.RealmStats.CanCollectResources(reward))
         {
-            _notifications!.ShowNotification("market_state.storage_warning".Localized(), NotificationScreenPositionId.MiddleBottom);
+            _notifications!.Tell("market_state.storage_warning");
             yield break;
         }
         var fitting = _gameInfo.RealmStats.GetFitting(reward);
