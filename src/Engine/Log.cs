@@ -40,7 +40,8 @@ public sealed class Log
     public void Raise<T>(Action<T>? handlers, T argument, string where) => Raise(handlers, argument, static (handler, argument) => handler(argument), where);
 
     /// <inheritdoc cref="Raise(Action?, string)"/>
-    public void Raise(EventHandler? handlers, object sender, string where) => Raise(handlers, sender, static (handler, sender) => handler(sender, EventArgs.Empty), where);
+    public void Raise(EventHandler? handlers, object sender, string where) =>
+        Raise(handlers, sender, static (handler, sender) => handler(sender, EventArgs.Empty), where);
 
     /// <inheritdoc cref="Raise(Action?, string)"/>
     public void Raise<T>(EventHandler<T>? handlers, object sender, T arguments, string where) =>

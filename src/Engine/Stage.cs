@@ -67,7 +67,8 @@ public sealed class Stage : IDisposable
             // Nearly always sorted already; equal depths keep the order in which the cameras became active.
             for (var i = 1; i < CameraList.Count; i++)
             {
-                for (var j = i; j > 0 && CameraList[j].Depth < CameraList[j - 1].Depth; j--) (CameraList[j], CameraList[j - 1]) = (CameraList[j - 1], CameraList[j]);
+                for (var j = i; j > 0 && CameraList[j].Depth < CameraList[j - 1].Depth; j--)
+                    (CameraList[j], CameraList[j - 1]) = (CameraList[j - 1], CameraList[j]);
             }
             return CameraList;
         }

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Brindlemor.Engine.Drawing;
 
 /// <summary>What light, air and water are like at this moment for one camera. Without a light things show their plain colours.</summary>
-internal readonly record struct Air(Light? Light, Vector3 Sky, Vector3 Haze, float FogEnd, WaterPatterns Water, float Cloud, float Wind, float Shadows, float CastShadows)
+internal readonly record struct Air(
+    Light? Light, Vector3 Sky, Vector3 Haze, float FogEnd, WaterPatterns Water, float Cloud, float Wind, float Shadows, float CastShadows)
 {
     // Shadows are those that models bring along, cast ones those that the sun throws.
 

@@ -24,7 +24,8 @@ public sealed class MeshBuilder
 
     /// <summary>Adds a soft triangle that fades from corner to corner. Feet: how far each corner is from the foot of what casts the shadow.</summary>
     public MeshBuilder AddSoft(
-        (Vector3 Place, Color Color) a, (Vector3 Place, Color Color) b, (Vector3 Place, Color Color) c, (Vector3 A, Vector3 B, Vector3 C) feet, bool tinted = false)
+        (Vector3 Place, Color Color) a, (Vector3 Place, Color Color) b, (Vector3 Place, Color Color) c, (Vector3 A, Vector3 B, Vector3 C) feet,
+        bool tinted = false)
     {
         var isShadow = feet != default;
         var tint = tinted ? Vector3.UnitY : isShadow ? -Vector3.UnitY : Vector3.Zero;
@@ -70,7 +71,8 @@ public sealed class MeshBuilder
 
         public MeshSurface Build(Surface surface)
         {
-            if (_corners.Count > ushort.MaxValue) throw new InvalidDataException($"a part has {_corners.Count} corners, {ushort.MaxValue} at most can be drawn at once");
+            if (_corners.Count > ushort.MaxValue)
+                throw new InvalidDataException($"a part has {_corners.Count} corners, {ushort.MaxValue} at most can be drawn at once");
             return new MeshSurface(surface, [.. _corners.Select(static c => c.Corner)], [.. _indices]);
         }
 

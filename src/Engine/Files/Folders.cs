@@ -10,9 +10,10 @@ public sealed record Folders(string Data, string Cache, string Documents)
     public static Folders Of(string program)
     {
         var data = Path.Combine(Home(Environment.SpecialFolder.LocalApplicationData), program);
+        var home = Home(Environment.SpecialFolder.UserProfile);
         var cache = OperatingSystem.IsWindows() ? Path.Combine(data, "Cache")
-            : OperatingSystem.IsMacOS() ? Path.Combine(Home(Environment.SpecialFolder.UserProfile), "Library", "Caches", program)
-            : Path.Combine(Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } folder ? folder : Path.Combine(Home(Environment.SpecialFolder.UserProfile), ".cache"), program);
+            : OperatingSystem.IsMacOS() ? Path.Combine(home, "Library", "Caches", program)
+            : Path.Combine(Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } folder ? folder : Path.Combine(home, ".cache"), program);
         return new Folders(data, cache, Home(Environment.SpecialFolder.MyDocuments));
 
         // Accounts without a home have none of these folders.

@@ -126,7 +126,8 @@ public sealed partial class Preferences : IDisposable
         if (!File.Exists(_path)) return [];
         try
         {
-            return JsonSerializer.Deserialize(File.ReadAllBytes(_path), Format.Default.DictionaryStringString) ?? throw new JsonException("There is nothing in it");
+            return JsonSerializer.Deserialize(File.ReadAllBytes(_path), Format.Default.DictionaryStringString)
+                ?? throw new JsonException("There is nothing in it");
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {

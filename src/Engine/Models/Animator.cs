@@ -113,7 +113,8 @@ public sealed class Animator(AnimationStates states, Model model) : Component, I
             var pose = JointPose.Of(model.Joints[i]);
             if (_clip?.TrackOf(i) is { } track)
             {
-                pose = new JointPose(track.Position?.At(_time) ?? pose.Position, track.Rotation?.At(_time) ?? pose.Rotation, track.Scale?.At(_time) ?? pose.Scale);
+                pose = new JointPose(
+                    track.Position?.At(_time) ?? pose.Position, track.Rotation?.At(_time) ?? pose.Rotation, track.Scale?.At(_time) ?? pose.Scale);
             }
             if (_blended < Blend) pose = JointPose.Mix(_before[i], pose, _blended / Blend);
             _pose[i] = pose;

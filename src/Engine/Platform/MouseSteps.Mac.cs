@@ -24,7 +24,8 @@ internal static unsafe partial class MouseSteps
     {
         // Events come for all windows of the program, so that once is enough.
         if (_isFollowed) return true;
-        if (!NativeLibrary.TryLoad("/usr/lib/libSystem.dylib", out var system) || !NativeLibrary.TryGetExport(system, "_NSConcreteGlobalBlock", out var kind)) return false;
+        if (!NativeLibrary.TryLoad("/usr/lib/libSystem.dylib", out var system) || !NativeLibrary.TryGetExport(system, "_NSConcreteGlobalBlock", out var kind))
+            return false;
         _type = GetSelector("type");
         _locationInWindow = GetSelector("locationInWindow");
         var size = (nuint*)NativeMemory.AllocZeroed(2, (nuint)sizeof(nuint));

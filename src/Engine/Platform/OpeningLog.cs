@@ -39,7 +39,8 @@ internal static unsafe class OpeningLog
         if (level < (int)TraceLogLevel.Warning) return;
         if (Refusals.Any(text.Contains))
         {
-            SystemMessage.Show(s_title, $"{s_title} draws with OpenGL 3.3, which this computer doesn't offer. A newer driver for its graphics card may bring it.");
+            SystemMessage.Show(
+                s_title, $"{s_title} draws with OpenGL 3.3, which this computer doesn't offer. A newer driver for its graphics card may bring it.");
             Environment.Exit(1);
         }
         Console.Error.WriteLine(text);

@@ -12,7 +12,9 @@ internal sealed unsafe class SmoothEdges
 
     public SmoothEdges()
     {
-        var library = OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
+        var library = OperatingSystem.IsWindows()
+            ? "opengl32.dll"
+            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
         if (!NativeLibrary.TryLoad(library, out var graphics)) return;
         if (!NativeLibrary.TryGetExport(graphics, "glEnable", out var enable) || !NativeLibrary.TryGetExport(graphics, "glDisable", out var disable)) return;
         _enable = (delegate* unmanaged<uint, void>)enable;

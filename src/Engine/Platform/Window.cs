@@ -76,7 +76,10 @@ public sealed class Window : IDisposable
     /// <summary>Some pictures are not read yet, and not seen.</summary>
     public bool IsLoadingPictures => _canvases.IsLoading;
 
-    /// <summary>So many are enough while nothing much moves; 0: as many as there can be. The game's steps go on between them, so no answer waits for one.</summary>
+    /// <summary>
+    /// So many are enough while nothing much moves; 0: as many as there can be. The game's steps go
+    /// on between them, so no answer waits for one.
+    /// </summary>
     public int PicturesPerSecond { get; set; }
 
     /// <summary>

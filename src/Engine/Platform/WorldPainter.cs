@@ -109,7 +109,8 @@ internal sealed class WorldPainter
     {
         var key = (surface, _air.Light != null, gleams, Blur: _shadows == null || surface == Surface.Soft ? -1 : _quality);
         if (_shaders.TryGetValue(key, out var shader)) return shader;
-        var kind = (_air.Light != null ? "#define LIT\n" : "") + (gleams ? "#define GLEAMS\n" : "") + (key.Blur >= 0 ? $"#define SHADOWED\n#define BLUR {key.Blur}\n" : "");
+        var kind = (_air.Light != null ? "#define LIT\n" : "") + (gleams ? "#define GLEAMS\n" : "")
+            + (key.Blur >= 0 ? $"#define SHADOWED\n#define BLUR {key.Blur}\n" : "");
         return _shaders[key] = new WorldShader(surface, kind);
     }
 

@@ -9,7 +9,11 @@ namespace Brindlemor.Engine.Platform;
 /// <param name="kind">What it does beyond that, as the texts of the programs name it: with light and fog, with shadows, or only depths.</param>
 internal sealed unsafe class WorldShader(Surface surface, string kind)
 {
-    private static readonly string[] Names = ["toScreen", "eye", "sun", "sky", "haze", "fog", "cloud", "wind", "shadows", "fromSun", "strength", "gleam", "texture1", "texture2", "bumpMap1", "bumpMap2", "distortionMap"];
+    private static readonly string[] Names =
+    [
+        "toScreen", "eye", "sun", "sky", "haze", "fog", "cloud", "wind", "shadows", "fromSun", "strength", "gleam", "texture1", "texture2", "bumpMap1",
+        "bumpMap2", "distortionMap",
+    ];
 
     private readonly uint _id = Load(surface, kind);
     private int[] _locations = [];

@@ -14,7 +14,8 @@ public sealed partial class SceneObject
         where T : Component
     {
         if (IsDestroyed) throw new InvalidOperationException($"'{Name}' is destroyed and takes no {typeof(T).Name}");
-        if (component.Host != null) throw new InvalidOperationException($"The {component.GetType().Name} for '{Name}' already belongs to '{component.Host.Name}'");
+        if (component.Host != null)
+            throw new InvalidOperationException($"The {component.GetType().Name} for '{Name}' already belongs to '{component.Host.Name}'");
         component.Host = this;
         _components.Add(component);
         if (Scene == null) return component;

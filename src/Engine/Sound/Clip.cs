@@ -22,7 +22,8 @@ public sealed class Clip
         // The first page tells the rate, the last one how many samples there are.
         var head = content.AsSpan().IndexOf("\u0001vorbis"u8);
         var end = content.AsSpan().LastIndexOf("OggS"u8);
-        if (head < 0 || head + 16 > content.Length || end < head || end + 14 > content.Length) throw new InvalidDataException($"Clip \"{name}\" is no Ogg Vorbis file");
+        if (head < 0 || head + 16 > content.Length || end < head || end + 14 > content.Length)
+            throw new InvalidDataException($"Clip \"{name}\" is no Ogg Vorbis file");
         Rate = BinaryPrimitives.ReadInt32LittleEndian(content.AsSpan(head + 12));
         var samples = BinaryPrimitives.ReadInt64LittleEndian(content.AsSpan(end + 6));
         if (Rate <= 0 || samples <= 0) throw new InvalidDataException($"Clip \"{name}\" is damaged or empty");

@@ -54,7 +54,8 @@ public struct TextTags(FontWeight weight)
         "yellow" => new Color(255, 214, 90),
         "green" => new Color(165, 220, 98),
         "blue" => new Color(140, 205, 240),
-        ['#', .. var digits] when digits.Length is 6 or 8 && uint.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out _) => Drawing.Color.Parse(name.ToString()),
+        ['#', .. var digits] when digits.Length is 6 or 8 && uint.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out _) =>
+            Drawing.Color.Parse(name.ToString()),
         _ => null,
     };
 }

@@ -80,7 +80,8 @@ public sealed class Canvas : Component
         {
             var (widget, state) = _painted[i];
             if (!widget.IsSolid || !widget.IsActive || !state.Clip.Contains(pixel)) continue;
-            if (!Matrix3x2.Invert(state.ToScreen, out var fromScreen) || !new Bounds(Vector2.Zero, state.Size).Contains(Vector2.Transform(pixel, fromScreen))) continue;
+            if (!Matrix3x2.Invert(state.ToScreen, out var fromScreen) || !new Bounds(Vector2.Zero, state.Size).Contains(Vector2.Transform(pixel, fromScreen)))
+                continue;
             hits.Add(new UiHit(widget.Host, this, pixel, i));
         }
     }
@@ -129,5 +130,6 @@ public sealed class Canvas : Component
     }
 
     private static bool IsInSight(SceneObject row, in PaintState state) =>
-        row.Get<UiRect>() is not { } rect || Bounds.Around(rect.SizeIn(state.Size), rect.PlaceIn(state.Size) * state.ToScreen).Inset(-RowReach).Overlaps(state.Clip);
+        row.Get<UiRect>() is not { } rect
+            || Bounds.Around(rect.SizeIn(state.Size), rect.PlaceIn(state.Size) * state.ToScreen).Inset(-RowReach).Overlaps(state.Clip);
 }

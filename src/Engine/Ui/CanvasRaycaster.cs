@@ -8,7 +8,8 @@ namespace Brindlemor.Engine.Ui;
 public readonly record struct UiHit(SceneObject Object, Canvas Canvas, Vector2 Position, int Depth)
 {
     /// <summary>Orders the hits of several canvases, front first.</summary>
-    public static void Sort(List<UiHit> hits) => hits.Sort(static (a, b) => a.Canvas == b.Canvas ? b.Depth.CompareTo(a.Depth) : b.Canvas.Order.CompareTo(a.Canvas.Order));
+    public static void Sort(List<UiHit> hits) =>
+        hits.Sort(static (a, b) => a.Canvas == b.Canvas ? b.Depth.CompareTo(a.Depth) : b.Canvas.Order.CompareTo(a.Canvas.Order));
 }
 
 /// <summary>Lets pointers reach the canvas on its object, or above it. Switched off, they go through to what lies behind.</summary>

@@ -49,9 +49,10 @@ public sealed class GridLayout : LayoutGroup
     {
         var count = Math.Max(1, ActiveChildren.Count);
         var across = FillsColumnsFirst ? 1 : 0;
+        var gap = Along(Spacing, across);
         var inLine = Limit switch
         {
-            GridLimit.Room => Math.Max(1, (int)((Along(Rect.Size, across) - Padding.Along(across) + Along(Spacing, across) + 0.01f) / (Along(CellSize, across) + Along(Spacing, across)))),
+            GridLimit.Room => Math.Max(1, (int)((Along(Rect.Size, across) - Padding.Along(across) + gap + 0.01f) / (Along(CellSize, across) + gap))),
             GridLimit.Columns => FillsColumnsFirst ? Divide(count, LimitCount) : LimitCount,
             _ => FillsColumnsFirst ? LimitCount : Divide(count, LimitCount),
         };

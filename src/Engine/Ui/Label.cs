@@ -101,7 +101,8 @@ public sealed partial class Label : Graphic
 
     /// <summary>Has become smaller than it may, or shorter, or reaches over the sides of its rectangle.</summary>
     public bool IsTooLong =>
-        Text.Length > 0 && (FittedSize < MinFontSize - 0.01f || _shape.MostLines > 0 || _layout.Width > Rect.Width + 1 || _layout.Lines.Count > 1 && _layout.Lines.Count * LineHeight * _shape.Size > Rect.Height + 1);
+        Text.Length > 0 && (FittedSize < MinFontSize - 0.01f || _shape.MostLines > 0 || _layout.Width > Rect.Width + 1
+            || _layout.Lines.Count > 1 && _layout.Lines.Count * LineHeight * _shape.Size > Rect.Height + 1);
 
     internal TextLinks? Links { get; set; }
 
@@ -119,7 +120,8 @@ public sealed partial class Label : Graphic
             for (var i = start; i < end; i++)
             {
                 var glyph = _layout.Glyphs[i];
-                painter.Glyph(painted, glyph.Font, glyph.Glyph, _shape.Size, origin + new Vector2(glyph.X, 0), state.TextColor ?? glyph.Color ?? Links?.ColorAt(glyph.Index) ?? Color);
+                painter.Glyph(painted, glyph.Font, glyph.Glyph, _shape.Size, origin + new Vector2(glyph.X, 0),
+                    state.TextColor ?? glyph.Color ?? Links?.ColorAt(glyph.Index) ?? Color);
             }
         }
     }
@@ -163,7 +165,8 @@ public sealed partial class Label : Graphic
     }
 
     private bool Fits(Vector2 room, float size) =>
-        _layout.Width <= room.X + 0.2f && (!_layout.BreaksWords || size <= MinFontSize * (BreaksWords ? 1 : Readable)) && (size <= MinFontSize || _layout.Lines.Count * LineHeight * size <= room.Y + 0.2f);
+        _layout.Width <= room.X + 0.2f && (!_layout.BreaksWords || size <= MinFontSize * (BreaksWords ? 1 : Readable))
+            && (size <= MinFontSize || _layout.Lines.Count * LineHeight * size <= room.Y + 0.2f);
 
     /// <summary>A number that is cut would be another one.</summary>
     private bool HasWords

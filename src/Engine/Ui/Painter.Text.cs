@@ -15,7 +15,8 @@ public sealed partial class Painter
         ref readonly var toScreen = ref state.ToScreen;
         var pixels = size * PixelsPerUnit;
         var point = Vector2.Transform(place, toScreen);
-        var isUpright = toScreen.M12 == 0 && toScreen.M21 == 0 && MathF.Abs(toScreen.M11 - PixelsPerUnit) < 1e-4f && MathF.Abs(toScreen.M22 - PixelsPerUnit) < 1e-4f;
+        var isUpright = toScreen.M12 == 0 && toScreen.M21 == 0 && MathF.Abs(toScreen.M11 - PixelsPerUnit) < 1e-4f
+            && MathF.Abs(toScreen.M22 - PixelsPerUnit) < 1e-4f;
         var picture = Glyphs.Get(font, glyph, pixels, isUpright ? point.X : 0);
         if (picture.Width == 0) return;
         if (picture.IsColored) color = Color.White with { A = color.A };
@@ -31,6 +32,7 @@ public sealed partial class Painter
 
         // On its way somewhere, or turned: the picture of its usual size, stretched.
         var area = new Bounds(new Vector2(picture.Left, -picture.Top - picture.Height), new Vector2(picture.Left + picture.Width, -picture.Top));
-        Turned(state, new Bounds(place + area.Min / PixelsPerUnit, place + area.Max / PixelsPerUnit), null, new Bounds(new Vector2(texelFrom.X, texelTo.Y), new Vector2(texelTo.X, texelFrom.Y)), Mix(state, color), 0, false);
+        Turned(state, new Bounds(place + area.Min / PixelsPerUnit, place + area.Max / PixelsPerUnit), null,
+            new Bounds(new Vector2(texelFrom.X, texelTo.Y), new Vector2(texelTo.X, texelFrom.Y)), Mix(state, color), 0, false);
     }
 }

@@ -83,7 +83,8 @@ public sealed partial class Painter
     public void Fill(in PaintState state, in Bounds area, Color color) => Quad(state, area, null, new Bounds(White, White), color, 0, false);
 
     /// <summary>Draws a sprite over the whole rectangle; its borders keep their size.</summary>
-    public void Draw(in PaintState state, Sprite sprite, Color color, bool isGrey = false) => Draw(state, new Bounds(Vector2.Zero, state.Size), sprite, color, isGrey);
+    public void Draw(in PaintState state, Sprite sprite, Color color, bool isGrey = false) =>
+        Draw(state, new Bounds(Vector2.Zero, state.Size), sprite, color, isGrey);
 
     public void Draw(in PaintState state, in Bounds area, Sprite sprite, Color color, bool isGrey = false)
     {

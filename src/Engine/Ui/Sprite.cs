@@ -30,7 +30,8 @@ public sealed class PictureFile(string name, Func<byte[]> read)
         return size.X * size.Y <= MostPixels ? content : throw new InvalidDataException($"'{Name}' is too large: {size.X} x {size.Y} pixels");
     }
 
-    private static Vector2 SizeOf(ReadOnlySpan<byte> png) => new(BinaryPrimitives.ReadInt32BigEndian(png[16..]), BinaryPrimitives.ReadInt32BigEndian(png[20..]));
+    private static Vector2 SizeOf(ReadOnlySpan<byte> png) =>
+        new(BinaryPrimitives.ReadInt32BigEndian(png[16..]), BinaryPrimitives.ReadInt32BigEndian(png[20..]));
 }
 
 /// <summary>A picture file, or a part of one.</summary>

@@ -24,7 +24,8 @@ public sealed class Sprites(Sprites? others = null)
     public Sprite? Find(string name) => _sprites.TryGetValue(name, out var sprite) ? sprite : others?.Find(name);
 
     /// <summary>Adds the sprites of an atlas; its pages are read when they are needed.</summary>
-    public void AddAtlas(AtlasFile atlas, Func<string, byte[]> read) => AddAtlas(atlas, [.. atlas.Pages.Select(page => new PictureFile(page, () => read(page)))]);
+    public void AddAtlas(AtlasFile atlas, Func<string, byte[]> read) =>
+        AddAtlas(atlas, [.. atlas.Pages.Select(page => new PictureFile(page, () => read(page)))]);
 
     private void AddAtlas(AtlasFile atlas, List<PictureFile> pages)
     {
@@ -49,12 +50,14 @@ public sealed class Sprites(Sprites? others = null)
         var folder = Path.Combine(AppContext.BaseDirectory, "resources", "pictures");
         var atlas = Path.Combine(folder, "ui.json");
         var widgets = AtlasFile.Read(atlas, File.ReadAllBytes(atlas));
-        var pages = widgets.Pages.Select((page, i) => new PictureFile(page, () => File.ReadAllBytes(Path.Combine(folder, page))) { IsOnSheet = i == 0 }).ToList();
+        var pages = widgets.Pages.Select((page, i) => new PictureFile(page, () => File.ReadAllBytes(Path.Combine(folder, page))) { IsOnSheet = i == 0 })
+            .ToList();
         sprites.AddAtlas(widgets, pages);
         sprites.Page = pages[0];
         foreach (var part in new[] { "large", "backgrounds" })
         {
-            foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, part), "*.png")) sprites.Add($"{part}/{Path.GetFileNameWithoutExtension(file)}", () => File.ReadAllBytes(file));
+            foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, part), "*.png"))
+                sprites.Add($"{part}/{Path.GetFileNameWithoutExtension(file)}", () => File.ReadAllBytes(file));
         }
         return sprites;
     }

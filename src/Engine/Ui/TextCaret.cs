@@ -34,7 +34,8 @@ internal sealed class TextCaret(TextField field) : Widget, Scenes.ILateSteps
         if (!field.HasFocus) return;
         var editor = field.Editor;
         var shift = field.Label.Rect.AnchoredPosition;
-        foreach (var part in field.Label.LinesBetween(editor.Start, editor.End)) painter.Fill(state, new Bounds(part.Min + shift, part.Max + shift), SelectionColor);
+        foreach (var part in field.Label.LinesBetween(editor.Start, editor.End))
+            painter.Fill(state, new Bounds(part.Min + shift, part.Max + shift), SelectionColor);
         if ((Stage.Time.Now - field.LastEdit) % (2 * Blink) > Blink) return;
         var (place, height) = field.Label.CaretAt(editor.Caret);
         painter.Fill(state, new Bounds(place + shift + new Vector2(1, 0), place + shift + new Vector2(4, height)), CaretColor);

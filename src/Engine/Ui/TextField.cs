@@ -175,8 +175,10 @@ public sealed class TextField : Control, IDrag, IPointerClick
     {
         '\n' => true,
         var c when char.IsControl(c) => false,
-        var c when Kind == TextKind.Number => char.IsAsciiDigit(c) || c == '-' && index == 0 && _editor.Start == 0 && !_editor.Text.AsSpan(_editor.End).Contains('-'),
-        var c when Kind == TextKind.Email => !char.IsWhiteSpace(c) && (c != '@' || !string.Concat(_editor.Text.AsSpan(0, _editor.Start), _editor.Text.AsSpan(_editor.End), text.AsSpan(0, index)).Contains('@')),
+        var c when Kind == TextKind.Number =>
+            char.IsAsciiDigit(c) || c == '-' && index == 0 && _editor.Start == 0 && !_editor.Text.AsSpan(_editor.End).Contains('-'),
+        var c when Kind == TextKind.Email => !char.IsWhiteSpace(c)
+            && (c != '@' || !string.Concat(_editor.Text.AsSpan(0, _editor.Start), _editor.Text.AsSpan(_editor.End), text.AsSpan(0, index)).Contains('@')),
         _ => true,
     };
 

@@ -101,8 +101,10 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         if (front == _hovered) return;
         var last = _hovered;
         _hovered = front;
-        for (var each = last; each != null && !Holds(each, front); each = each.Parent) Tell<IPointerExit>(each, static (handler, press) => handler.OnPointerExit(press));
-        for (var each = front; each != null && !Holds(each, last); each = each.Parent) Tell<IPointerEnter>(each, static (handler, press) => handler.OnPointerEnter(press));
+        for (var each = last; each != null && !Holds(each, front); each = each.Parent)
+            Tell<IPointerExit>(each, static (handler, press) => handler.OnPointerExit(press));
+        for (var each = front; each != null && !Holds(each, last); each = each.Parent)
+            Tell<IPointerEnter>(each, static (handler, press) => handler.OnPointerEnter(press));
 
         static bool Holds(SceneObject each, SceneObject? below)
         {

@@ -129,7 +129,8 @@ public sealed class UiRect : Component
         Vector2 size = Size, pivot = Vector2.Transform(Pivot * size, ToCanvas);
         Host.Parent = parent;
         Size = size;
-        if (Parent is { } above && Matrix3x2.Invert(above.ToCanvas, out var toAbove)) AnchoredPosition = Vector2.Transform(pivot, toAbove) - AnchorIn(above.Size);
+        if (Parent is { } above && Matrix3x2.Invert(above.ToCanvas, out var toAbove))
+            AnchoredPosition = Vector2.Transform(pivot, toAbove) - AnchorIn(above.Size);
     }
 
     /// <summary>Whether a point of the canvas lies inside.</summary>
@@ -147,7 +148,8 @@ public sealed class UiRect : Component
     {
         Vector2 pivot = Pivot * SizeIn(parentSize), position = AnchorIn(parentSize) + AnchoredPosition;
         if (Scale == Vector2.One && Turn == 0) return Matrix3x2.CreateTranslation(position - pivot);
-        return Matrix3x2.CreateTranslation(-pivot) * Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Turn * MathF.PI / 180) * Matrix3x2.CreateTranslation(position);
+        return Matrix3x2.CreateTranslation(-pivot) * Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Turn * MathF.PI / 180)
+            * Matrix3x2.CreateTranslation(position);
     }
 
     /// <summary>Tells the layouts that arrange this rectangle, or are arranged by it.</summary>

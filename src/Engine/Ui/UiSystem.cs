@@ -123,7 +123,8 @@ public sealed class UiSystem
     {
         for (var i = 1; i < CanvasList.Count; i++)
         {
-            for (var j = i; j > 0 && DepthOf(CanvasList[j]) < DepthOf(CanvasList[j - 1]); j--) (CanvasList[j], CanvasList[j - 1]) = (CanvasList[j - 1], CanvasList[j]);
+            for (var j = i; j > 0 && DepthOf(CanvasList[j]) < DepthOf(CanvasList[j - 1]); j--)
+                (CanvasList[j], CanvasList[j - 1]) = (CanvasList[j - 1], CanvasList[j]);
         }
 
         static float DepthOf(Canvas canvas) => canvas.Camera?.Depth ?? (canvas.IsTopmost ? float.PositiveInfinity : float.MaxValue);

@@ -62,5 +62,7 @@ internal sealed class BundleCache(string folder, Log log)
 
     /// <summary>The hash comes from a server: only 128 bits of it become a file name.</summary>
     private string? PathOf(string hash) =>
-        hash.Length == 32 && UInt128.TryParse(hash, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var key) ? Path.Combine(folder, $"{key:x32}{Ending}") : null;
+        hash.Length == 32 && UInt128.TryParse(hash, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var key)
+            ? Path.Combine(folder, $"{key:x32}{Ending}")
+            : null;
 }

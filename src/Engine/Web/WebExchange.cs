@@ -35,7 +35,8 @@ public sealed class WebExchange : ILoad, IDisposable
     public long DownloadedBytes => Interlocked.Read(ref _downloadedBytes);
 
     /// <summary>From 0 to 1; it stays at 0 where the server does not say how much there is.</summary>
-    public float Progress => _isDone && Error == "" ? 1 : Interlocked.Read(ref _expectedBytes) is > 0 and var all ? MathF.Min((float)DownloadedBytes / all, 1) : 0;
+    public float Progress =>
+        _isDone && Error == "" ? 1 : Interlocked.Read(ref _expectedBytes) is > 0 and var all ? MathF.Min((float)DownloadedBytes / all, 1) : 0;
 
     internal CancellationToken GivenUp => _given.Token;
 

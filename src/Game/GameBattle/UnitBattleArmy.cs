@@ -41,7 +41,8 @@ public sealed class UnitBattleArmy : IEnumerable<UnitBattleGroup>
     /// <summary>Without a state, the side has nothing on the field.</summary>
     public void Sync(BattleArmyState? state)
     {
-        TileBuilding = new UnitBattleTileBuilding(state?.TileBuildingId ?? 0, OnOwnSide(new GridRect(-2, (_field.Height / 2) - 2, 3, 4)), state?.TileBuildingHealth ?? 0);
+        TileBuilding = new UnitBattleTileBuilding(
+            state?.TileBuildingId ?? 0, OnOwnSide(new GridRect(-2, (_field.Height / 2) - 2, 3, 4)), state?.TileBuildingHealth ?? 0);
         UpdateBuildings(state?.Buildings ?? []);
         _units.Clear();
         foreach (var group in _groupsLayout.GetGroupsPlacedOnGrid(state)) _units.Add(group.Id, group);

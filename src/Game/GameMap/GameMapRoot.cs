@@ -27,7 +27,8 @@ public static class GameMapRoot
     }
 
     /// <summary>What drifts over the land moves with it.</summary>
-    public static void InitializeMapEffects(IQuiltarMapView mapView) => mapView.ObjectsTransform.AddChild("Air").Add(new QuiltarMapEffects()).Initialize(mapView);
+    public static void InitializeMapEffects(IQuiltarMapView mapView) =>
+        mapView.ObjectsTransform.AddChild("Air").Add(new QuiltarMapEffects()).Initialize(mapView);
 
     public static IQuiltarMapObjectManager InitializeGameMapObjectsManager(SceneObject contentRoot, IQuiltarMapView mapView, GameInfo gameInfo)
     {

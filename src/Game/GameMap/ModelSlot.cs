@@ -17,7 +17,8 @@ internal struct ModelSlot
     /// <param name="tint">For what grows, or belongs to somebody.</param>
     /// <param name="place">Relative to the parent.</param>
     /// <param name="seenOn">The map, if this happens before the player's eyes: the new model grows out of the ground, and the old one sinks.</param>
-    public bool Show(IGameResources resources, int typeId, SceneObject parent, float turn = 0, Color? tint = null, Vector3 place = default, SceneObject? seenOn = null)
+    public bool Show(
+        IGameResources resources, int typeId, SceneObject parent, float turn = 0, Color? tint = null, Vector3 place = default, SceneObject? seenOn = null)
     {
         if (Model?.TypeId == typeId) return false;
         Release(seenOn);

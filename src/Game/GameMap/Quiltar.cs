@@ -178,7 +178,8 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
 
     private void UpdateDecoration(TileInfo tile)
     {
-        if (_ground?.BuildingPivot is { } pivot && !tile.HasBuilding) _decoration.Show(GameResources, FindDecoration(tile), pivot, tile.Seed % 6 * 60, _tint, seenOn: _seenOn);
+        if (_ground?.BuildingPivot is { } pivot && !tile.HasBuilding)
+            _decoration.Show(GameResources, FindDecoration(tile), pivot, tile.Seed % 6 * 60, _tint, seenOn: _seenOn);
         else _decoration.Release(_seenOn);
     }
 

@@ -62,7 +62,8 @@ public sealed class QuiltarMapBorders : MapBorders<IQuiltarTileView>
         Paint(border.Wall, material);
 
         if (_areWallsUnderConstruction && tile.UserId == GameInfo.Player.Id)
-            border.Scaffolding.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.WallsScaffolding), BordersRoot, TurnTo(side), place: place, seenOn: seenOn);
+            border.Scaffolding.Show(
+                GameResources, GameResources.GetObjectTypeId(ObjectTypeId.WallsScaffolding), BordersRoot, TurnTo(side), place: place, seenOn: seenOn);
         else
             border.Scaffolding.Release(seenOn);
 

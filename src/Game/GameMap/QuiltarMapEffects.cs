@@ -8,7 +8,13 @@ public sealed class QuiltarMapEffects : TavroScenelet
         var resources = RequireDependency<IGameResources>();
         var root = Host.AddChild("Effects");
         Add(new QuiltarMapEffect { ResourceType = resources.GetObjectTypeId(ObjectTypeId.MapMist), UseWindDirection = true });
-        Add(new QuiltarMapEffect { ResourceType = resources.GetObjectTypeId(ObjectTypeId.MapLeaves), EffectDensity = 8, EffectVelocity = 0.2f, UseWindDirection = true });
+        Add(new QuiltarMapEffect
+        {
+            ResourceType = resources.GetObjectTypeId(ObjectTypeId.MapLeaves),
+            EffectDensity = 8,
+            EffectVelocity = 0.2f,
+            UseWindDirection = true,
+        });
 
         void Add(QuiltarMapEffect effect) => root.Add(effect).Initialize(resources, mapView);
     }

@@ -85,7 +85,8 @@ public sealed class QuiltarSubtile : TavroScenelet, IQuiltarSubtileView
                 place = (_yard.Model as ITileBuildingBasement)?.BuildingPivot ?? Host;
             }
             place.Scale = new Vector3(GetScale(building.Type));
-            _building.Show(GameResources, typeId, place, building.Type switch { TileBuildingId.Palace => 0, TileBuildingId.NeutralCamp => 180, _ => turn }, seenOn: _seenOn);
+            _building.Show(GameResources, typeId, place, building.Type switch { TileBuildingId.Palace => 0, TileBuildingId.NeutralCamp => 180, _ => turn },
+                seenOn: _seenOn);
         }
         _building.Paint(GameResources.GetOwnerMaterial(tile.UserId).Color);
     }

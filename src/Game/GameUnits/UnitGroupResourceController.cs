@@ -263,6 +263,7 @@ internal sealed class UnitGroupResourceController : IDisposable
     private void ShowBattleDust()
     {
         var ahead = _look switch { { Hero: not HeroTypeId.Undefined } => 0.15f, _ => UnitKind.Of(_look.Unit).IsMounted ? 0 : 0.03f };
-        if (_battleDust.Show(_gameResources, _look.GetBattleDustTypeId(_gameResources), RootTransform!, place: new Vector3(0, 0, ahead))) _battleDust.Grow(DustTime);
+        if (_battleDust.Show(_gameResources, _look.GetBattleDustTypeId(_gameResources), RootTransform!, place: new Vector3(0, 0, ahead)))
+            _battleDust.Grow(DustTime);
     }
 }

@@ -32,7 +32,9 @@ public sealed class UserInfoBehaviour : Component
     public void UpdateView()
     {
         // Whose face is forgotten doesn't get somebody else's.
-        Avatar.Sprite = _isBandits ? _gameResources.BanditsAvatar : Model == null ? Sprites.BuiltIn["players"] : _gameResources.UserAvatars.PictureOf(Model.AvatarId);
+        Avatar.Sprite = _isBandits
+            ? _gameResources.BanditsAvatar
+            : Model == null ? Sprites.BuiltIn["players"] : _gameResources.UserAvatars.PictureOf(Model.AvatarId);
         Name.Text = _isBandits ? "users.bandits".Localized() : Model?.Name ?? (_name.Length > 0 ? _name : "users.none_name".Localized());
         Info.IsVisible = Model != null;
     }

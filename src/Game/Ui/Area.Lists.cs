@@ -47,6 +47,9 @@ public partial class Area
         return new LongText(area, label);
     }
 
+    /// <summary>Says in the middle why there is nothing else here.</summary>
+    public Label Emptiness() => Text(Theme.Text.Of(28).In(Theme.Muted), Width / 2, Height / 2, Width - 80, TextAlign.Center);
+
     /// <summary>Whatever is put on it stands one below the other, as wide as it; it is as high as they are.</summary>
     public Area Column(float x, float y, float width, float gap = 8)
     {

@@ -137,7 +137,14 @@ public sealed partial class Kit
         window.Header();
         var (view, content) = window.Strip(left - 4, 160, width + 8, 2 * cell + gap + 8);
         var cells = Child(content, width, 2 * cell + gap + 8);
-        cells.Add(new GridLayout { CellSize = new Vector2(cell), Spacing = new Vector2(gap), Padding = new Padding(4), Limit = GridLimit.Rows, LimitCount = 2 });
+        cells.Add(new GridLayout
+        {
+            CellSize = new Vector2(cell),
+            Spacing = new Vector2(gap),
+            Padding = new Padding(4),
+            Limit = GridLimit.Rows,
+            LimitCount = 2,
+        });
         view.HorizontalBar = window.BarBelow(left, window.Height - 72, width);
         return (window, view, cells, window.Hex(86, 387, "arrow_left", 96), window.Hex(1334, 387, "arrow_right", 96));
     }

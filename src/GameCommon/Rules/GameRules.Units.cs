@@ -65,7 +65,8 @@ public sealed partial class GameRules
     public static UnitTypeId GetTheCoolestUnitInGroup(IUserRealmInfo? userInfo, UnitGroup group) =>
         group.UnitTypes.DefaultIfEmpty().MaxBy(unitType => UnitKind.Of(unitType).Rank + (100 * (userInfo?.GetUnitTypeLevel(unitType) ?? 1)));
 
-    public UnitTypeId GetSlowestUnitInGroup(UnitGroup group) => group.UnitTypes.DefaultIfEmpty().MaxBy(unitType => GetUnitType(unitType)?.MoveSpeedMultiplier ?? 0);
+    public UnitTypeId GetSlowestUnitInGroup(UnitGroup group) =>
+        group.UnitTypes.DefaultIfEmpty().MaxBy(unitType => GetUnitType(unitType)?.MoveSpeedMultiplier ?? 0);
 
     private UnitTypeEstimations? GetUnitType(UnitTypeId unitType) => _data.UnitEstimations?.TypeEstimations.At((int)unitType);
 

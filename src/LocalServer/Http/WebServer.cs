@@ -32,7 +32,8 @@ internal sealed partial class WebServer : IHttpApplication<HttpContext>, IDispos
         (_requests, _worlds, _content) = (requests, worlds, content);
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Listen((IPEndPoint)door.LocalEndPoint!);
-        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions { CreateBoundListenSocket = _ => door }), NullLoggerFactory.Instance);
+        var transport = new SocketTransportFactory(
+            Options.Create(new SocketTransportOptions { CreateBoundListenSocket = _ => door }), NullLoggerFactory.Instance);
         _server = new KestrelServer(Options.Create(options), transport, NullLoggerFactory.Instance);
         _server.StartAsync(this, CancellationToken.None).GetAwaiter().GetResult();
     }

@@ -29,7 +29,15 @@ internal sealed class Bank
         if (type == HeroTypeId.Undefined || All.Heroes?.Any(hero => hero.Type == type) == true) return;
 
         var offer = RuleTables.Read("Heroes", ArmyRuleFormats.Heroes).CatalogEstimations!.First(offer => offer.Type == type);
-        var hero = new HeroInfoData { Id = offer.Id, Version = 1, CatalogId = offer.Id, Type = type, Stats = offer.Stats, Level = new LevelInfo(offer.Level, 0, 1) };
+        var hero = new HeroInfoData
+        {
+            Id = offer.Id,
+            Version = 1,
+            CatalogId = offer.Id,
+            Type = type,
+            Stats = offer.Stats,
+            Level = new LevelInfo(offer.Level, 0, 1),
+        };
         All.Heroes = [.. All.Heroes ?? [], hero];
     }
 

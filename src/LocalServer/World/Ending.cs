@@ -61,5 +61,6 @@ internal sealed class Ending(GameWorld world)
 
     /// <summary>A lesson has one reward for everybody.</summary>
     private RewardInfo GetReward() =>
-        (world.Plan.Rewards ?? []).FirstOrDefault(reward => world.Plan.IsLesson || world.Player.RealmInfo!.Rank <= reward.MaxPlace)?.Rewards ?? new RewardInfo();
+        (world.Plan.Rewards ?? []).FirstOrDefault(reward => world.Plan.IsLesson || world.Player.RealmInfo!.Rank <= reward.MaxPlace)?.Rewards
+            ?? new RewardInfo();
 }

@@ -76,7 +76,8 @@ internal sealed class GameWorld
             Production.PlaySecond, Construction.PlaySecond, Roads.PlaySecond, Research.PlaySecond, Smithy.PlaySecond, Training.PlaySecond, Altar.PlaySecond,
             Marches.PlaySecond, Merges.PlaySecond, Captures.PlaySecond, Battles.PlaySecond,
             Wilds.PlaySecond, Camps.PlaySecond, Neighbors.PlaySecond, Raids.PlaySecond,
-            Fame.PlaySecond, Diplomacy.PlaySecond, Letters.PlaySecond, Chat.PlaySecond, Market.PlaySecond, Quests.PlaySecond, Account.PlaySecond, Ending.PlaySecond,
+            Fame.PlaySecond, Diplomacy.PlaySecond, Letters.PlaySecond, Chat.PlaySecond, Market.PlaySecond, Quests.PlaySecond, Account.PlaySecond,
+            Ending.PlaySecond,
         ];
     }
 

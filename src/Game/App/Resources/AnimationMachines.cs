@@ -15,7 +15,8 @@ public static class AnimationMachines
         ["soldier"] = new AnimationStates()
             .Loop("idle").Loop("look").Loop("rest").Loop("walk").Loop("run")
             .Once("attack", then: "blow").Once("blow", then: "attack").Once("flinch", then: "attack")
-            .Flag("look", off: "idle", on: "look").Flag("rest", off: "idle", on: "rest").Flag("walk", off: "idle", on: "walk").Flag("run", off: "idle", on: "run")
+            .Flag("look", off: "idle", on: "look").Flag("rest", off: "idle", on: "rest").Flag("walk", off: "idle", on: "walk")
+            .Flag("run", off: "idle", on: "run")
             // Whoever fights goes from one blow to the other, and stops in the middle of any.
             .Flag("attack", off: "idle", on: "attack").Flag("attack", off: "idle", on: "blow").Flag("attack", off: "idle", on: "flinch")
             .Trigger("hit", "attack", "flinch"),

@@ -47,7 +47,8 @@ public sealed partial class GameResources
         (int)ResourceTypeGroupId.TileBuilding + (20 * (int)buildingId) + Math.Max(level, 1);
 
     public int GetTileBuildingPlaceholderTypeId(TileTypeId type, int seed, bool isNeutral) =>
-        (int)ResourceTypeGroupId.TileBuildingPlaceholders + (20 * (int)type) + (isNeutral ? 0 : 1 + Variant(seed, _mapResources.GetBuildingPlaceholdersCount(type)));
+        (int)ResourceTypeGroupId.TileBuildingPlaceholders + (20 * (int)type)
+            + (isNeutral ? 0 : 1 + Variant(seed, _mapResources.GetBuildingPlaceholdersCount(type)));
 
     public int GetTileBuildingBasementTypeId(TileTypeId type, int seed) =>
         (int)ResourceTypeGroupId.TileBuildingBasement + 1 + (20 * (int)type) + Variant(seed, _mapResources.GetBuildingBasementsCount(type));

@@ -22,7 +22,8 @@ public sealed class AudioService : TavroServiceManager
     };
 
     /// <summary>Without a tune and heard often: the same one twelve times in a row would sound like a machine.</summary>
-    private static readonly HashSet<AudioClipId> Untuned = [AudioClipId.ButtonClick, AudioClipId.SelectTile, AudioClipId.BuildingMine, AudioClipId.BuildDestroy];
+    private static readonly HashSet<AudioClipId> Untuned =
+        [AudioClipId.ButtonClick, AudioClipId.SelectTile, AudioClipId.BuildingMine, AudioClipId.BuildDestroy];
 
     // By how much the pitch of these goes up or down at most.
     private const float Detuning = 0.06f;

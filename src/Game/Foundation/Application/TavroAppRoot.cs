@@ -95,7 +95,8 @@ public abstract class TavroAppRoot : TavroScenelet, INamedContext
         var scope = _scope!;
 
         _services.Console = CreateConsole(services);
-        _services.Console.Log(this, "{0} v{1} ({2}) is being initialized", AppName, GetType().Assembly.GetName().Version?.ToString(3) ?? "", GetType().Assembly.GetName().Name ?? "");
+        _services.Console.Log(this, "{0} v{1} ({2}) is being initialized", AppName, GetType().Assembly.GetName().Version?.ToString(3) ?? "",
+            GetType().Assembly.GetName().Name ?? "");
         _services.Console.Log(this, "Tavro runtime: {0}, platform: {1}, system language: {2}",
             RuntimeInformation.FrameworkDescription, RuntimeInformation.OSDescription, CultureInfo.InstalledUICulture.EnglishName);
         scope.Register(_services.Console);

@@ -13,7 +13,8 @@ public abstract class TavroSingleTouchGestureRecognizer : TavroGestureRecognizer
 
     protected Vector2 StartPosition { get; private set; }
 
-    protected Vector2 Position => InputSource == GestureInputSourceId.Mouse ? Input.Pointer : Input.Touches.Count > 0 ? Input.Touches[0].Position : new(_touch.X, _touch.Y);
+    protected Vector2 Position =>
+        InputSource == GestureInputSourceId.Mouse ? Input.Pointer : Input.Touches.Count > 0 ? Input.Touches[0].Position : new(_touch.X, _touch.Y);
 
     public override GestureTouchPosition GetTouch(int touchId) => touchId == 0 ? _touch : throw new ArgumentOutOfRangeException(nameof(touchId));
 

@@ -25,7 +25,8 @@ public interface IMutableFolder : IDataFolder
 public sealed class TavroMutableFolder(string? basePath) : IMutableFolder
 {
     // With a separator at its end, so that no neighbor whose name begins alike counts as inside.
-    private readonly string _basePath = Path.GetFullPath(string.IsNullOrEmpty(basePath) ? "./" : Path.EndsInDirectorySeparator(basePath) ? basePath : basePath + "/");
+    private readonly string _basePath = Path.GetFullPath(
+        string.IsNullOrEmpty(basePath) ? "./" : Path.EndsInDirectorySeparator(basePath) ? basePath : basePath + "/");
 
     public string GetFullPath(string filePath)
     {

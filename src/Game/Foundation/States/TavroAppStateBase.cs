@@ -125,7 +125,8 @@ public abstract class TavroAppStateBase : TavroScenelet, IAppState, IPdaState, I
     {
     }
 
-    internal void Initialize(TavroAppStateManagerBase stateManager, ITavroAppStateContentManager content, ITavroAppStateInputManager input, Camera? camera, int stackIndex)
+    internal void Initialize(
+        TavroAppStateManagerBase stateManager, ITavroAppStateContentManager content, ITavroAppStateInputManager input, Camera? camera, int stackIndex)
     {
         Host.Name = $"{stackIndex}_{Name}";
         _stateManager = stateManager;

@@ -73,7 +73,8 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
     protected T Create<T>(Type stateType, int stackIndex)
         where T : TavroAppStateBase
     {
-        if (!stateType.IsSubclassOf(typeof(T))) throw new ArgumentException($"Invalid argument type '{stateType.Name}', {typeof(T).Name} subclass expected", nameof(stateType));
+        if (!stateType.IsSubclassOf(typeof(T)))
+            throw new ArgumentException($"Invalid argument type '{stateType.Name}', {typeof(T).Name} subclass expected", nameof(stateType));
         if (stackIndex < 0) throw new ArgumentException("Stack index should have non-negative value", nameof(stackIndex));
         return Host.AddChild().Add((T)Activator.CreateInstance(stateType)!);
     }

@@ -34,7 +34,8 @@ public interface ITimedOperationCollection : IReadOnlyCollection<ITimedOperation
     ITimedOperation Add(int repeatTimeout, int minRepeatTimeout, ITimedOperationDelegate op, TimedOperationFlags flags = TimedOperationFlags.Default);
 }
 
-public sealed class TavroTimedOperation(TavroTimedOperationCollection owner, int repeatTimeout, int minRepeatTimeout, ITimedOperationDelegate operation) : ITimedOperation
+public sealed class TavroTimedOperation(TavroTimedOperationCollection owner, int repeatTimeout, int minRepeatTimeout, ITimedOperationDelegate operation)
+    : ITimedOperation
 {
     private object? _pending;
     private float _time;

@@ -83,5 +83,6 @@ public abstract class UnitAutoBattleEffect : TavroScenelet, ISteps
         effect.Dispose();
     }
 
-    protected void Burst(ObjectTypeId effectId, Vector2 gridPosition) => StartRoutine(SpawnEffect(GetEffectResource<IAutoBattleEffect>(gridPosition, effectId)));
+    protected void Burst(ObjectTypeId effectId, Vector2 gridPosition) =>
+        StartRoutine(SpawnEffect(GetEffectResource<IAutoBattleEffect>(gridPosition, effectId)));
 }

@@ -4,7 +4,8 @@ namespace Brindlemor.Game.GameControllers.UnitOrders;
 /// What taps and orders mean for as long as one thing is selected. By itself a state takes none of them. The orders that the states share
 /// are refused here without a word when they can't succeed; what passes, the player sees at once and the server decides.
 /// </summary>
-internal abstract class UnitControllerState(IFsmStateSwitcher fsm, GameInfo gameInfo, UnitControllerData data) : IFsmState, INamedContext, IUnitControllerCommands
+internal abstract class UnitControllerState(IFsmStateSwitcher fsm, GameInfo gameInfo, UnitControllerData data)
+    : IFsmState, INamedContext, IUnitControllerCommands
 {
     public string Name => GetType().Name is var name ? name[(name.LastIndexOf('_') + 1)..] : "";
 

@@ -24,7 +24,9 @@ public sealed partial class UnitTileView
         var towards = Manager.NewUnitRotation(Tile.Position, isAttacker ? _battle.TargetPosition : _battle.AttackerPosition);
         YawToEnemy = Turn.YawOf(Quaternion.Inverse(ground.WorldRotation) * towards);
         // One cloud is enough for both sides.
-        if (isAttacker) _battleFog.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.TileBattleDust), ground, YawToEnemy.Value, place: Ahead(YawToEnemy.Value, 0, TileInfo.InnerRadius));
+        if (isAttacker)
+            _battleFog.Show(GameResources, GameResources.GetObjectTypeId(ObjectTypeId.TileBattleDust), ground, YawToEnemy.Value,
+                place: Ahead(YawToEnemy.Value, 0, TileInfo.InnerRadius));
         else _battleFog.Release();
     }
 

@@ -77,7 +77,8 @@ public sealed partial class UnitTileView : TavroGameViewBehaviour, IMvcView, ITi
         if (!Host.IsDestroyed) Host.Destroy();
     }
 
-    private Vector3 ToMap(SceneObject ground, Vector3 place) => TavroTileHelpers.CalcTileBasementPosition3d(Tile) + Vector3.Transform(place, ground.Parent!.WorldRotation);
+    private Vector3 ToMap(SceneObject ground, Vector3 place) =>
+        TavroTileHelpers.CalcTileBasementPosition3d(Tile) + Vector3.Transform(place, ground.Parent!.WorldRotation);
 
     private Vector3 FromMap(SceneObject ground, Vector3 place) =>
         Vector3.Transform(place - TavroTileHelpers.CalcTileBasementPosition3d(Tile), Quaternion.Inverse(ground.Parent!.WorldRotation));
@@ -131,7 +132,8 @@ public sealed partial class UnitTileView : TavroGameViewBehaviour, IMvcView, ITi
         var soldier = new UnitModelController(id, GetTypeId(id), color, ground, this, GameResources);
         var isKnown = Manager.TryGetTileUnitPosition(id, out var place);
         if (isKnown) place = FromMap(ground, place);
-        if (!isKnown || !IsAllowed(place) || !_ground!.IsFree(place)) place = id.UnitType == UnitTypeId.Bandit ? GetNewPositionForUnit(soldier) : FindRoom(soldier, GetRandomPoint());
+        if (!isKnown || !IsAllowed(place) || !_ground!.IsFree(place))
+            place = id.UnitType == UnitTypeId.Bandit ? GetNewPositionForUnit(soldier) : FindRoom(soldier, GetRandomPoint());
         soldier.SetAction(ActionForUnit.Idle, place);
         soldier.Face(YawAt(place));
         _viewedUnits.Add(id, soldier);

@@ -26,11 +26,13 @@ public sealed class BattleResultLossesView : Component
         var kinds = Count(initialHeroes) + Count(initialUnits);
         for (var hero = HeroTypeId.Undefined + 1; (int)hero < (initialHeroes?.Length ?? 0); hero++)
         {
-            if (initialHeroes.At((int)hero) > 0) UnitBlueprint(kinds).Initialize(gameResources.GetHead(hero, !IsLeft), heroesLosses.At((int)hero), initialHeroes.At((int)hero));
+            if (initialHeroes.At((int)hero) > 0)
+                UnitBlueprint(kinds).Initialize(gameResources.GetHead(hero, !IsLeft), heroesLosses.At((int)hero), initialHeroes.At((int)hero));
         }
         for (var unit = UnitTypeId.Undefined + 1; (int)unit < (initialUnits?.Length ?? 0); unit++)
         {
-            if (initialUnits.At((int)unit) > 0) UnitBlueprint(kinds).Initialize(gameResources.GetHead(unit, !IsLeft), unitLosses.At((int)unit), initialUnits.At((int)unit));
+            if (initialUnits.At((int)unit) > 0)
+                UnitBlueprint(kinds).Initialize(gameResources.GetHead(unit, !IsLeft), unitLosses.At((int)unit), initialUnits.At((int)unit));
         }
 
         static int Count(int[]? initial) => initial?.Skip(1).Count(count => count > 0) ?? 0;

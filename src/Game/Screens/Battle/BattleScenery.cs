@@ -35,7 +35,8 @@ public sealed class BattleScenery : Component
             var tint = ColorOf(side == Left);
             foreach (var (type, place) in side.Helpers) ShowBuilding(type, gameInfo.Map.Buildings.GetBuilding(type, userId)?.Level ?? LikelyLevel, place);
             if (army is { TileBuildingId: > 0 and var own })
-                ShowBuilding((TileBuildingId)own, gameInfo.Map.GetValue(position)?.Building is { } there && (int)there.Type == own ? there.Level : LikelyLevel, side.TileBuilding);
+                ShowBuilding((TileBuildingId)own, gameInfo.Map.GetValue(position)?.Building is { } there && (int)there.Type == own ? there.Level : LikelyLevel,
+                    side.TileBuilding);
 
             void ShowBuilding(TileBuildingId type, int level, SceneObject place) =>
                 default(ModelSlot).Show(resources, resources.GetTileBuildingTypeId(type, level, 0), place, tint: tint);

@@ -122,7 +122,11 @@ internal sealed class GameAutoBattleScene
         var health = FrameOver(own).Bar(-80, 60, 160, 24, isLeft ? Theme.Work : Theme.Damage, !isLeft);
         health.IsVisible = false;
         scenery = new BattleSideScenery(
-            [(TileBuildingId.Palace, palace.BuildingRoot), (TileBuildingId.Watchtower, watchtower.BuildingRoot), (TileBuildingId.Garrison, garrison.BuildingRoot)], own);
+            [
+                (TileBuildingId.Palace, palace.BuildingRoot), (TileBuildingId.Watchtower, watchtower.BuildingRoot),
+                (TileBuildingId.Garrison, garrison.BuildingRoot),
+            ],
+            own);
         return panel.Add(new PlayerBattleInfoBehaviour
         {
             AttackerIcon = _ui.Sprites["attack"],

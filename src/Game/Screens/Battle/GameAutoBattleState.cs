@@ -29,7 +29,8 @@ public class GameAutoBattleState : QuiltarState
 
     /// <summary>Whether a report is about this battle.</summary>
     public bool Shows(IBattleResultInfo report) =>
-        _unitBattle is { } battle && (battle.UserId, battle.TargetUserId, battle.TargetPosition) == (report.AttackerUserId, report.DefenderUserId, report.Position);
+        _unitBattle is { } battle
+            && (battle.UserId, battle.TargetUserId, battle.TargetPosition) == (report.AttackerUserId, report.DefenderUserId, report.Position);
 
     /// <summary>The player has read how it ended, or is about to.</summary>
     public bool IsResultShown { get; private set; }

@@ -20,7 +20,10 @@ internal sealed class Errand
 
     public bool IsUnderWay => _waitBox != null;
 
-    /// <summary>Asks and waits for the answer. The box goes also when the connection is lost: it may lie over the notice of that, which has the way on.</summary>
+    /// <summary>
+    /// Asks and waits for the answer. The box goes also when the connection is lost: it may lie
+    /// over the notice of that, which has the way on.
+    /// </summary>
     public IEnumerator Run(Func<IAsyncWaitHandle> ask)
     {
         if (IsUnderWay) yield break;

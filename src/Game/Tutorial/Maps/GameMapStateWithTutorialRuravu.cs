@@ -10,7 +10,8 @@ public sealed class GameMapStateWithTutorialRuravu : TutorialMapState
 
     public override void OpenGarrisonDialog(TileInfo tile) => StateManager.PushState<GarrisonDialogWithTutorial>(GameCommands, tile);
 
-    public override void OpenAutoBattleView(UnitBattle unitBattle) => StateManager.PushState<GameAutoBattleStateWithTutorial>(unitBattle, GameInfo, GameCommands);
+    public override void OpenAutoBattleView(UnitBattle unitBattle) =>
+        StateManager.PushState<GameAutoBattleStateWithTutorial>(unitBattle, GameInfo, GameCommands);
 
     // The counters of a realm that is not yet the player's would only be in the way.
     public override void Step(float seconds)

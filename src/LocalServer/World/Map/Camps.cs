@@ -76,7 +76,8 @@ internal sealed class Camps(GameWorld world)
     private int GetLevel(TileInfoData cell)
     {
         var wealth = Math.Max(0, world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace) - PoorPalace);
-        return Math.Clamp(1 + world.Random.Next(wealth + 1) + ((TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) - Nearest) / 4), 1, HighestLevel);
+        return Math.Clamp(
+            1 + world.Random.Next(wealth + 1) + ((TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital) - Nearest) / 4), 1, HighestLevel);
     }
 
     /// <summary>A gang near the player's realm strolls to the next cell, but never away from somebody who comes to fight.</summary>

@@ -69,7 +69,8 @@ internal sealed class Treasury(GameWorld world)
         Storage =
         [
             .. world.Production.GetStorages(),
-            .. world.Buildings.Of(GameWorld.PlayerId).Select(building => new TileBuildingStorageInfo(world.Buildings.GetPosition(building.Id), GetContent(building)))
+            .. world.Buildings.Of(GameWorld.PlayerId)
+            .Select(building => new TileBuildingStorageInfo(world.Buildings.GetPosition(building.Id), GetContent(building)))
                 .Where(storage => !storage.Resources.IsEmpty),
         ],
     };

@@ -89,7 +89,7 @@ internal sealed class Letters(GameWorld world)
         }
 
         // Allies who are asked for help send a cart, once an hour.
-        foreach (var letter in Messages.Where(letter => letter.SenderUserId == GameWorld.PlayerId && letter.CreateTime + HelpAfter == world.State.Now).ToArray())
+        foreach (var letter in Messages.FindAll(sent => sent.SenderUserId == GameWorld.PlayerId && sent.CreateTime + HelpAfter == world.State.Now))
         {
             var earlier = Messages.FindLast(other => other.RecipientUserId == letter.RecipientUserId && other.CreateTime < letter.CreateTime);
             var pause = letter.CreateTime - (earlier?.CreateTime ?? 0);

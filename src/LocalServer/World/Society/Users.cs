@@ -26,7 +26,8 @@ internal sealed class Users(GameWorld world)
     /// <param name="userId">Whose realm it is.</param>
     /// <param name="ahead">In how many seconds.</param>
     public bool IsShielded(int userId, int ahead = 0) =>
-        Find(userId)?.RealmInfo?.Buffs is { } buffs && buffs.Any(buff => buff.Type == RealmBuffId.Shield && buff.CreateTime + buff.Timeout > world.State.Now + ahead);
+        Find(userId)?.RealmInfo?.Buffs is { } buffs
+            && buffs.Any(buff => buff.Type == RealmBuffId.Shield && buff.CreateTime + buff.Timeout > world.State.Now + ahead);
 
     public void Push(params UserInfoData[] users)
     {

@@ -111,7 +111,8 @@ internal sealed class Raids(GameWorld world)
                 Orders.Remove(group.Id);
             }
             var home = world.Users.Find(group.UserId)!.RealmInfo!.Capital;
-            if (TileHelpers.GetTileDistance(group.Position, home) > 1 && WayFinder.Find(world, group.UserId, group.Position, home) is { } way) March(group, way, []);
+            if (TileHelpers.GetTileDistance(group.Position, home) > 1 && WayFinder.Find(world, group.UserId, group.Position, home) is { } way)
+                March(group, way, []);
             else gone.Add(world.Armies.Remove(group));
         }
         if (gone.Count > 0) world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [.. gone]));

@@ -29,5 +29,7 @@ internal sealed class Staging(GameWorld world)
     }
 
     private UnitGroupData Get(int groupId) =>
-        world.State.Armies.Groups.TryGetValue(groupId, out var group) && !world.Armies.IsBusy(group) ? group : throw new Refusal("This army has something else to do");
+        world.State.Armies.Groups.TryGetValue(groupId, out var group) && !world.Armies.IsBusy(group)
+            ? group
+            : throw new Refusal("This army has something else to do");
 }

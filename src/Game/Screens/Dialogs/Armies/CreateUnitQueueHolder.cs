@@ -56,7 +56,8 @@ public sealed class CreateUnitQueueHolder : Component
         TotalTimeText.Text = "date_time.total_time".Localized();
         // A longer queue grows to the left: whoever is next stays in sight until the player scrolls.
         var content = ScrollRect.Content!;
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { X = 1 }, content.AnchorMax with { X = 1 }, content.Pivot with { X = 1 });
+        (content.AnchorMin, content.AnchorMax, content.Pivot) =
+            (content.AnchorMin with { X = 1 }, content.AnchorMax with { X = 1 }, content.Pivot with { X = 1 });
         content.AnchoredPosition = content.AnchoredPosition with { X = 0 };
     }
 

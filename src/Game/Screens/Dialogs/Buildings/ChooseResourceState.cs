@@ -34,7 +34,8 @@ public class ChooseResourceState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        (GameData, Tile, _gameCommands) = args.Need<GameInfo, TileInfo, IGameCommands>("GameInfo, IQuiltarTileView and IGameCommands are expected as state arguments");
+        (GameData, Tile, _gameCommands) = args.Need<GameInfo, TileInfo,
+            IGameCommands>("GameInfo, IQuiltarTileView and IGameCommands are expected as state arguments");
         Heard.Synced(GameData.RealmStats, UpdateDialog);
         // What lies ready may be a minute old, and only that much would be collected.
         _gameCommands.Sync();

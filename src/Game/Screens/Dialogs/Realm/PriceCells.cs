@@ -32,7 +32,8 @@ public sealed class PriceCells : Component
     }
 
     /// <summary>Side by side.</summary>
-    public static PriceCells Build(Area line) => line.Add(new PriceCells { CreateAmount = isCrowded => isCrowded ? line.NextAmount(42, Theme.Number.Of(24)) : line.NextAmount() });
+    public static PriceCells Build(Area line) =>
+        line.Add(new PriceCells { CreateAmount = isCrowded => isCrowded ? line.NextAmount(42, Theme.Number.Of(24)) : line.NextAmount() });
 
     public void Show(ResourceArray price, ResourceArray stock, IGameResources resources)
     {

@@ -84,7 +84,9 @@ public sealed class RealmInfoDialogBehaviour : QuiltarBehaviour<RealmInfoDialogS
             if (current == 0 && next == 0) continue;
             var icon = RequireDependency<IGameResources>().GetUnitStatIcon(stat);
             // Walls are as sturdy as houses, and not as healthy as soldiers.
-            var caption = _upgradeId == RealmUpgradeId.Walls && stat == BattleStatId.Health ? "building_characteristics.health".Localized() : MessageHelpers.GetLocalizedUnitStat(stat);
+            var caption = _upgradeId == RealmUpgradeId.Walls && stat == BattleStatId.Health
+                ? "building_characteristics.health".Localized()
+                : MessageHelpers.GetLocalizedUnitStat(stat);
             CreateCharacteristic().Initialize(caption, icon, current, next - current);
         }
     }

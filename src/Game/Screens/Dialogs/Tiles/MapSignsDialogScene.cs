@@ -33,7 +33,8 @@ internal static class MapSignsDialogScene
             WriterAvatar = avatar,
             WriterLevel = level,
             TextInput = text,
-            UserGroupToggles = [.. new[] { UserGroupId.Allies, UserGroupId.Enemies, UserGroupId.All }.Index().Select(one => Audience(write, one.Index, one.Item, group))],
+            UserGroupToggles =
+                [.. new[] { UserGroupId.Allies, UserGroupId.Enemies, UserGroupId.All }.Index().Select(one => Audience(write, one.Index, one.Item, group))],
             SignsCountText = count,
             ToggleDescriptionText = heading,
             SendButton = write.Button(0, write.Height - 112, write.Width, 112, ButtonStyle.Primary, 36),

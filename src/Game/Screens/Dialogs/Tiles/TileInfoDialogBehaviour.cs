@@ -30,7 +30,8 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
         if (isCamp)
         {
             var level = tile.Building!.Level;
-            Show(MessageHelpers.GetLocalizedNeutralCampName(level), MessageHelpers.GetLocalizedNeutralCampDescription(level), resources.GetCampPreviewImage(level));
+            Show(MessageHelpers.GetLocalizedNeutralCampName(level), MessageHelpers.GetLocalizedNeutralCampDescription(level),
+                resources.GetCampPreviewImage(level));
         }
         else if (hasChest)
         {
@@ -39,7 +40,8 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
         else if (tile.IsStronghold)
         {
             var level = tile.Building is { Type: TileBuildingId.Palace } palace ? palace.Level : 1;
-            Show("game.tiles.stronghold.name".Localized(), "game.tiles.stronghold.description".Localized(), resources.GetBuildingPreviewImage(TileBuildingId.Palace, level));
+            Show("game.tiles.stronghold.name".Localized(), "game.tiles.stronghold.description".Localized(),
+                resources.GetBuildingPreviewImage(TileBuildingId.Palace, level));
         }
         else
         {
@@ -49,7 +51,8 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
         CharacteristicHeader.Text = (hasChest ? "game.tiles.bounus_chest.rewards_title" : "tile_characteristics.produces").Localized();
         AdditionalRewardsName.Text = (isCamp ? "game.camp_strength" : "game.tiles.bounus_chest.additional_reward_title").Localized();
         AdditionalRewardsName.IsVisible = isCamp || hasChest;
-        ShowYields(resources, type is TileTypeId.Water or TileTypeId.Ridge ? [] : isCamp || hasChest || tile.IsStronghold ? Coins : rules.GetTileDeposits(type));
+        ShowYields(resources,
+            type is TileTypeId.Water or TileTypeId.Ridge ? [] : isCamp || hasChest || tile.IsStronghold ? Coins : rules.GetTileDeposits(type));
     }
 
     private void Show(string name, string description, Sprite? picture)

@@ -23,7 +23,14 @@ public sealed class GameBattleLootFrame : GameMapLootFrame
         var (plate, value) = BuildPlate(ui, layer);
         plate.Hang(0.5f);
         // Most of it is over before it is hard to read.
-        var fade = new FadeUiAnimation { CanvasGroup = plate.Add(new AlphaGroup()), StartAlpha = 1, FinishAlpha = 0, Duration = 1.6f, Curve = new(new(0, 0), new(1, 1, 2)) };
+        var fade = new FadeUiAnimation
+        {
+            CanvasGroup = plate.Add(new AlphaGroup()),
+            StartAlpha = 1,
+            FinishAlpha = 0,
+            Duration = 1.6f,
+            Curve = new(new(0, 0), new(1, 1, 2)),
+        };
         return plate.Add(new GameBattleLootFrame { LootedResource = value, FadeAnimation = plate.Add(fade) });
     }
 

@@ -29,7 +29,14 @@ public sealed class GameDisappearTextFrame : TavroUiFrame, IUiSimpleTextFrame, I
         var text = frame.Plate(0, 0);
         var plate = ui.In(text);
         // It can be read before it fades.
-        var fade = new FadeUiAnimation { CanvasGroup = plate.Add(new AlphaGroup()), StartAlpha = 1, FinishAlpha = 0, Duration = 2.5f, Curve = new(new(0, 0), new(0.7f, 0), new(1, 1)) };
+        var fade = new FadeUiAnimation
+        {
+            CanvasGroup = plate.Add(new AlphaGroup()),
+            StartAlpha = 1,
+            FinishAlpha = 0,
+            Duration = 2.5f,
+            Curve = new(new(0, 0), new(0.7f, 0), new(1, 1)),
+        };
         return frame.Add(new GameDisappearTextFrame
         {
             Text = text,
@@ -43,7 +50,8 @@ public sealed class GameDisappearTextFrame : TavroUiFrame, IUiSimpleTextFrame, I
     {
         foreach (var child in layer.Children)
         {
-            if (child.Get<GameDisappearTextFrame>() is { } frame && frame.Anchor == anchor && frame.Stage.Time.Now - frame._startFrameTime <= DisplayInterval) return false;
+            if (child.Get<GameDisappearTextFrame>() is { } frame && frame.Anchor == anchor && frame.Stage.Time.Now - frame._startFrameTime <= DisplayInterval)
+                return false;
         }
         return true;
     }

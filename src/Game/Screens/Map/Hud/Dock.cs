@@ -66,7 +66,8 @@ public sealed class Dock : Component, ILateSteps
     {
         var ground = ui.Pinned(Alignment.LowerCenter, layer);
         var frame = ground.Frame("dock", 0, 0, 0, 0);
-        return ground.Add(new Dock { Ui = ui, Ground = ground, Frame = frame, Line = ground.Fill(Theme.High, 0, 928, 3, 128), Alpha = ground.Add(new AlphaGroup()) });
+        return ground.Add(
+            new Dock { Ui = ui, Ground = ground, Frame = frame, Line = ground.Fill(Theme.High, 0, 928, 3, 128), Alpha = ground.Add(new AlphaGroup()) });
     }
 
     /// <summary>What can be switched as one.</summary>

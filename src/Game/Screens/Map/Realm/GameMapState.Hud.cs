@@ -26,7 +26,8 @@ public partial class GameMapState
     {
         var news = GameInfo.NotificationManager;
         // An answer is news once, an offer until it is answered.
-        var offers = news.DiplomacyOffers.Count(static offer => GameHelpers.IsOfferToPlayer(offer) && (offer.IsNew || offer.OfferStatus == OfferStatusId.Pending));
+        var offers = news.DiplomacyOffers.Count(
+            static offer => GameHelpers.IsOfferToPlayer(offer) && (offer.IsNew || offer.OfferStatus == OfferStatusId.Pending));
         return offers + news.Messages.NewCount + news.BattleResults.NewCount + news.StoppedRoutes.NewCount;
     }
 }

@@ -60,7 +60,8 @@ public sealed class SearchTileWindowBehaviour : QuiltarSubstateBehaviour
         YInput.EditEnded += _ => Clamp();
     }
 
-    private static bool Read(TextField field, out int number) => int.TryParse(field.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number);
+    private static bool Read(TextField field, out int number) =>
+        int.TryParse(field.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number);
 
     private static void Clamp(TextField field, int min, int max)
     {

@@ -138,7 +138,8 @@ public partial class WorldMapState : MapBaseState, ITileSearchMap, ISteps
     private IEnumerator Select(TileId tileId)
     {
         if (tileId == TileId.Invalid || _worldMapView == null) yield break;
-        if (GameInfo.Map.GetValue(tileId) is not { Type: not TileTypeId.Undefined } && GameCommands.Tiles?.GetTiles([tileId]) is { } fetching) yield return fetching;
+        if (GameInfo.Map.GetValue(tileId) is not { Type: not TileTypeId.Undefined } && GameCommands.Tiles?.GetTiles([tileId]) is { } fetching)
+            yield return fetching;
         // The world may have none there.
         if (GameInfo.Map.GetValue(tileId)?.Type is null or TileTypeId.Undefined or TileTypeId.Unreachable or TileTypeId.Water) yield break;
         Map.SelectView(tileId);

@@ -41,7 +41,8 @@ internal static class MainMenuScene
         var scene = ui.Scene(menu);
         scene.Tag = "MainCamera";
         scene.Add(login);
-        foreach (var view in (QuiltarSubstateBehaviour[])[start, pause, Worlds(ui.Part("worlds")), Maintenance(ui.Part("maintenance")), Agreement(ui.Part("agreement"))])
+        QuiltarSubstateBehaviour[] others = [Worlds(ui.Part("worlds")), Maintenance(ui.Part("maintenance")), Agreement(ui.Part("agreement"))];
+        foreach (var view in (QuiltarSubstateBehaviour[])[start, pause, .. others])
         {
             view.RootGo.Active = false;
             scene.Add(view);

@@ -29,7 +29,10 @@ internal static class RatingDialogScene
         {
             Caption = caption,
             Subcaption = window.Note(),
-            Headings = [Heading(60, TextAlign.Center), Heading(196, TextAlign.Left), Heading(width - 330, TextAlign.Right), Heading(width - 40, TextAlign.Right)],
+            Headings =
+            [
+                Heading(60, TextAlign.Center), Heading(196, TextAlign.Left), Heading(width - 330, TextAlign.Right), Heading(width - 40, TextAlign.Right),
+            ],
             Rows = list.Content.Add(new LongList { List = list }),
             CreateRow = parent => Row(ui.Card(parent, width, row)),
             CreateReward = parent =>

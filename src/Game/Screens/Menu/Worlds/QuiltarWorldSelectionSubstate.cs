@@ -94,7 +94,8 @@ public sealed class QuiltarWorldSelectionSubstate : QuiltarSubstate<QuiltarWorld
         }
         else
         {
-            AppTools!.ConfirmationBox("tutorial.main_menu.play_question", "tutorial.main_menu.play_caption", PopupMessageTypeId.Default).PopupClosed += (_, e) =>
+            var question = AppTools!.ConfirmationBox("tutorial.main_menu.play_question", "tutorial.main_menu.play_caption", PopupMessageTypeId.Default);
+            question.PopupClosed += (_, e) =>
             {
                 if (e.Command == PopupCommandId.Ok) EnterLesson(world);
             };

@@ -57,7 +57,8 @@ internal static class WorldFinishDialogScene
             Frame = frame,
             Amount = area.Plate("plate", middle, 330, 96, Theme.Number.Of(54), TextAlign.Center, 36),
             OpenAnimation = area.Add(new ScaleUiAnimation { StartScale = 0.5f, Duration = 0.3f, Curve = Curve.Overshoot }),
-            HideAnimation = area.Add(new FadeUiAnimation { CanvasGroup = alpha, StartAlpha = 1, FinishAlpha = 0, Duration = WorldFinishContentBehaviour.CloseDuration }),
+            HideAnimation = area.Add(
+                new FadeUiAnimation { CanvasGroup = alpha, StartAlpha = 1, FinishAlpha = 0, Duration = WorldFinishContentBehaviour.CloseDuration }),
             Button = area.Add(new Button()),
         });
     }

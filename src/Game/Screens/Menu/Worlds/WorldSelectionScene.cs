@@ -9,7 +9,8 @@ internal static class WorldSelectionScene
 {
     private const float RowHeight = 94;
 
-    private static readonly (float X, TextAlign Align)[] Columns = [(108, TextAlign.Left), (620, TextAlign.Left), (860, TextAlign.Left), (1356, TextAlign.Right)];
+    private static readonly (float X, TextAlign Align)[] Columns =
+        [(108, TextAlign.Left), (620, TextAlign.Left), (860, TextAlign.Left), (1356, TextAlign.Right)];
 
     public static QuiltarWorldSelectionBehaviour Build(Kit ui)
     {

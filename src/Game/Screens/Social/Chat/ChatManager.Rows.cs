@@ -95,7 +95,8 @@ public partial class ChatManager
         return data;
     }
 
-    private ChatElementData DataOf(IChatMessage line, ChatTab tab, string? warning) => new(line, UserOf(line.SenderUserId), UserOf(line.RecipientUserId), tab, warning);
+    private ChatElementData DataOf(IChatMessage line, ChatTab tab, string? warning) =>
+        new(line, UserOf(line.SenderUserId), UserOf(line.RecipientUserId), tab, warning);
 
     private IUserInfo? UserOf(int id) => id == _gameInfo!.Player.Id ? _gameInfo.Player : _gameInfo.Users.GetValue(id);
 
@@ -121,7 +122,9 @@ public partial class ChatManager
     }
 
     private IUserInfo? GetLastPrivateChattedUserInfo() =>
-        _gameInfo!.Chat.GetLast() is { } line ? _gameInfo.Users.GetValue(line.SenderUserId == _gameInfo.Player.Id ? line.RecipientUserId : line.SenderUserId) : null;
+        _gameInfo!.Chat.GetLast() is { } line
+            ? _gameInfo.Users.GetValue(line.SenderUserId == _gameInfo.Player.Id ? line.RecipientUserId : line.SenderUserId)
+            : null;
 
     private void UpdateUi()
     {

@@ -174,7 +174,8 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
         MessageField.Entered += OnSendClicked;
         SendButton.Clicked += OnSendClicked;
         Rows.List.View.Scrolled += SubMenu.Close;
-        SubMenu.KingdomButton.Clicked += () => OnSubMenuClicked(user => _gameAppTools.MapNavigationTools.MoveCameraOnTile(user.Realm.CapitalPosition, 0.5f), closes: true);
+        SubMenu.KingdomButton.Clicked += () =>
+            OnSubMenuClicked(user => _gameAppTools.MapNavigationTools.MoveCameraOnTile(user.Realm.CapitalPosition, 0.5f), closes: true);
         SubMenu.ProfileButton.Clicked += () => OnSubMenuClicked(user => _gameAppTools.OpenUserInfoDialog(user), closes: true);
         SubMenu.MuteButton.Clicked += () => OnSubMenuClicked(user => _messageCommands.SetMuteFlag(user.Id, !user.ChatStatus.MuteState));
         SubMenu.MessageButton.Clicked += () => OnSubMenuClicked(user => OpenPrivateChat(user.Id));

@@ -39,7 +39,9 @@ public sealed class ChatNotificationController : TavroScenelet, ISteps
         if (CanTell)
         {
             _notifications!.ShowNotification(
-                _addedUsers is [var user] ? new NewContactNotificationArgs(user.Name, user.Id) : new NewContactNotificationArgs([.. _addedUsers.Select(added => added.Id)]),
+                _addedUsers is [var user]
+                    ? new NewContactNotificationArgs(user.Name, user.Id)
+                    : new NewContactNotificationArgs([.. _addedUsers.Select(added => added.Id)]),
                 NotificationScreenPositionId.MiddleRight);
         }
         _addedUsers.Clear();
@@ -66,6 +68,7 @@ public sealed class ChatNotificationController : TavroScenelet, ISteps
     {
         if (!CanTell || line.SenderUserId == _gameInfo!.Player.Id || !_talk!.IsNews(line)) return;
         var name = _gameInfo.Users.GetValue(line.SenderUserId)?.Name ?? "users.none_name".Localized();
-        _notifications!.ShowNotification(new ChatMessageNotificationArgs(name, ChatElement.Preview(line.Text, LongestText), line.SenderUserId), NotificationScreenPositionId.MiddleRight);
+        _notifications!.ShowNotification(
+            new ChatMessageNotificationArgs(name, ChatElement.Preview(line.Text, LongestText), line.SenderUserId), NotificationScreenPositionId.MiddleRight);
     }
 }

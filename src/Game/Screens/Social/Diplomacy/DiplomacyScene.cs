@@ -21,7 +21,7 @@ internal static class DiplomacyScene
             Title = window.Header(),
             Menus = [.. tabs.Zip(pages, (tab, content) => new MenuUI(tab, content))],
             ContentRoots = [.. pages.Select(List)],
-            NoContentHolder = [.. pages.Select(content => content.Text(Theme.Text.Of(28).In(Theme.Muted), page.Width / 2, page.Height / 2, page.Width - 80, TextAlign.Center))],
+            NoContentHolder = [.. pages.Select(content => content.Emptiness())],
             ContentBlueprint = place => Contact(ui, ui.Card(place, Width, NotificationParts.Height)),
             SearchInput = window.TextField(838, 138, 480, 66, limit: 40, picture: "search"),
             InviteButton = window.Button(1332, 138, 216, 66, size: 24),

@@ -16,7 +16,8 @@ public class DailyBonusDialog : QuiltarState
 
     public void OnDailyBonusViewClicked(DailyBonusView view)
     {
-        if (DailyBonusDialogBehaviour.GetReward(_gameInfo!.Player.DailyBonus, view.Day) is { IsEmpty: false } reward && _gameInfo.RealmStats.CanCollectResources(reward))
+        if (DailyBonusDialogBehaviour.GetReward(_gameInfo!.Player.DailyBonus, view.Day) is { IsEmpty: false } reward
+            && _gameInfo.RealmStats.CanCollectResources(reward))
             StartRoutine(CollectDailyBonus(view, reward));
         else
             _notifications!.Tell("market_state.storage_warning");

@@ -102,7 +102,8 @@ public sealed class DailyQuestView : Component
 
         Progress.SetSilently(quest.TargetProgress > 0 ? (float)quest.CurrentProgress / quest.TargetProgress : 0);
         ProgressFill.Color = isReady ? Theme.Gold : Theme.Work;
-        ProgressText.Write((isReady ? "daily_quests.quest_progress_complete" : "daily_quests.quest_progress").Localized(), quest.CurrentProgress, quest.TargetProgress);
+        ProgressText.Write(
+            (isReady ? "daily_quests.quest_progress_complete" : "daily_quests.quest_progress").Localized(), quest.CurrentProgress, quest.TargetProgress);
         RewardsRoot.Active = !quest.IsCompleted;
         Complete.Active = quest.IsCompleted;
         CompleteText.Text = "daily_quests.complete".Localized();

@@ -19,7 +19,7 @@ internal static class MailboxScene
             Title = window.Header(),
             Menus = [.. tabs.Zip(pages, (tab, content) => new MenuUI(tab, content))],
             NotificationContents = [.. pages.Select(List)],
-            NoContentHolder = [.. pages.Select(content => content.Text(Theme.Text.Of(28).In(Theme.Muted), page.Width / 2, page.Height / 2, page.Width - 80, TextAlign.Center))],
+            NoContentHolder = [.. pages.Select(content => content.Emptiness())],
             DeleteAllButton = window.Button(window.Width - Window.Side - 280, 138, 280, 66, size: 24, picture: "delete"),
             DiplomacyOfferBlueprint = place => Offer(NotificationParts.Build(ui, place)),
             MessageNotificationBlueprint = place => Letter(NotificationParts.Build(ui, place)),

@@ -108,7 +108,8 @@ public class MailboxState : QuiltarState
 
     private void AddAll()
     {
-        IEnumerable<ITextNotification> all = [.. News.DiplomacyOffers, .. News.Messages.Where(letter => !letter.IsSystem), .. News.StoppedRoutes, .. News.BattleResults];
+        IEnumerable<ITextNotification> all =
+            [.. News.DiplomacyOffers, .. News.Messages.Where(letter => !letter.IsSystem), .. News.StoppedRoutes, .. News.BattleResults];
         // The newest ends on top.
         foreach (var notification in all.OrderBy(notification => notification.CreateTimestamp).ThenBy(notification => notification.Id)) Add(notification);
     }

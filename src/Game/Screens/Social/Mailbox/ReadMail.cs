@@ -20,7 +20,7 @@ internal sealed class ReadMail(GameInfo world, IUserSettings settings)
     {
         foreach (var (key, mail) in Pages)
         {
-            var newest = mail.Where(static notification => !notification.IsNew).Select(static notification => notification.CreateTimestamp).DefaultIfEmpty().Max();
+            var newest = mail.Where(static one => !one.IsNew).Select(static one => one.CreateTimestamp).DefaultIfEmpty().Max();
             if (newest > 0) settings.SetValue(key, newest.ToString(CultureInfo.InvariantCulture));
         }
     }

@@ -188,7 +188,8 @@ internal static class MarketScene
         (Label Heading, ResourceValueBehaviour Amount) Half(float x)
         {
             var well = window.Frame("well", x, Window.Top, half, 220);
-            var amount = new Amount(well.Picture(half / 2, 104, 104), well.Text(Theme.Number.Of(36), half / 2, 186, half - 30, TextAlign.Center)) { Area = well };
+            var amount =
+                new Amount(well.Picture(half / 2, 104, 104), well.Text(Theme.Number.Of(36), half / 2, 186, half - 30, TextAlign.Center)) { Area = well };
             return (well.Text(Theme.Label, half / 2, 32, half - 30, TextAlign.Center), well.Add(new ResourceValueBehaviour { Amount = amount }));
         }
     }

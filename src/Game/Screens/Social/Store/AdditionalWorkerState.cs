@@ -33,7 +33,8 @@ public class AdditionalWorkerState : QuiltarState
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        if (GameInfo.Instance!.Rules.GetInternalWorkerStoreItemWithMaxActiveTime() is { } worker) ContentManager.GetComponent<AdditionalWorkerBehavior>()!.Initialize(worker);
+        if (GameInfo.Instance!.Rules.GetInternalWorkerStoreItemWithMaxActiveTime() is { } worker)
+            ContentManager.GetComponent<AdditionalWorkerBehavior>()!.Initialize(worker);
         else Exit();
     }
 

@@ -50,7 +50,8 @@ public sealed class StoreBehaviour : TabControlBehaviour<StoreState>, ISteps
         CrystalsText.Text = "store.crystals_text".Localized();
         (string Name, string Description)[] sources =
             [("daily_bonus.caption", "store.gift_text"), ("daily_quests.caption", "store.quests_text"), ("store.best_places", "store.best_places_text")];
-        for (var i = 0; i < sources.Length; i++) (Sources[i].Name.Text, Sources[i].Description.Text) = (sources[i].Name.Localized(), sources[i].Description.Localized());
+        for (var i = 0; i < sources.Length; i++)
+            (Sources[i].Name.Text, Sources[i].Description.Text) = (sources[i].Name.Localized(), sources[i].Description.Localized());
         CaptionInternalStoreText.Text = "store_internal.fast_construction_text".Localized();
         FooterInternalStoreText1.Text = "store_internal.footer_internal_store_text_part1".Localized();
         FooterInternalStoreText2.Text = "store_internal.footer_internal_store_text_part2".Localized();

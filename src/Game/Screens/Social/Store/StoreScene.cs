@@ -27,7 +27,8 @@ internal static class StoreScene
             Menus = [new MenuUI(tabs[0], crystals), new MenuUI(tabs[1], builders)],
             Crystals = window.Counter(window.Width - Window.Side - 160, 143, 160, "crystal").Text,
             CrystalsText = crystals.Text(text, middle, 42, page.Width - 80, TextAlign.Center),
-            Sources = [.. sources.Select((picture, i) => Source(crystals.Frame("well", Margin + i * (width + Gap), 84, width, page.Height - 84 - Margin), picture))],
+            Sources = [.. sources.Select(
+                (picture, i) => Source(crystals.Frame("well", Margin + i * (width + Gap), 84, width, page.Height - 84 - Margin), picture))],
             CaptionInternalStoreText = builders.Text(text, middle, 42, page.Width - 80, TextAlign.Center),
             InternalStoreItems = [.. sources.Select((_, i) => Builder(builders.Frame("card", Margin + i * (width + Gap), 80, width, BuilderHeight)))],
             FooterInternalStoreText1 = builders.Text(footer, middle, page.Height - 92, page.Width - 80, TextAlign.Center),

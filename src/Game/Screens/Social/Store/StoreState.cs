@@ -40,7 +40,8 @@ public sealed class StoreState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        if (!args.OfType<SceneObject>().Any() || !args.OfType<Canvas>().Any()) throw new ArgumentException("Transform and Canvas are expected as state arguments");
+        if (!args.OfType<SceneObject>().Any() || !args.OfType<Canvas>().Any())
+            throw new ArgumentException("Transform and Canvas are expected as state arguments");
         _currentStoreType = args.OfType<StoreType>().LastOrDefault();
     }
 

@@ -18,7 +18,8 @@ public sealed class TutorialScenarioFactoryRudoze(GameInfo gameInfo, SceneObject
     public override ITutorialScenario? GetNextScenario(ITutorialHelpTools helpTools)
     {
         if (GameInfo.Map.CapitalTile?.Building is not { } palace) return null;
-        if (palace.Level == StartLevel) return Create(new UpgradePalaceTutorialScenario { TargetTilePosition = palace.Position, TargetLevel = TargetLevel }, helpTools);
+        if (palace.Level == StartLevel)
+            return Create(new UpgradePalaceTutorialScenario { TargetTilePosition = palace.Position, TargetLevel = TargetLevel }, helpTools);
 
         // As long as his land is not known, there is nobody to be afraid of.
         if (FindEnemy() is not { } enemy || GameInfo.Map.GetValue(enemy.Realm.CapitalPosition) is not { } enemyCapital) return null;
@@ -39,12 +40,18 @@ public sealed class TutorialScenarioFactoryRudoze(GameInfo gameInfo, SceneObject
 
         var border = GetEnemyClosestTile(enemy) ?? enemyCapital;
         if (army == null)
-            return Create(new CreateBackupTutorialScenario { UserId = enemy.Id, Position = GetClosestToTileNeighbor(border, Capital).Position, Units = EnemyArmy }, helpTools);
+            return Create(new CreateBackupTutorialScenario
+            {
+                UserId = enemy.Id,
+                Position = GetClosestToTileNeighbor(border, Capital).Position,
+                Units = EnemyArmy,
+            }, helpTools);
 
         var target = GetClosestToEnemy(border.Position, _ => true) ?? palace.Tile;
         var distance = TileHelpers.GetTileDistance(army.Position, target.Position);
         if (distance > 1 && !army.IsTaskAssigned)
-            return Create(new WeAreNotAloneTutorialScenario { EnemyGroup = army, EnemyPalace = enemyCapital.Position, EnemyTarget = target.Position }, helpTools);
+            return Create(
+                new WeAreNotAloneTutorialScenario { EnemyGroup = army, EnemyPalace = enemyCapital.Position, EnemyTarget = target.Position }, helpTools);
         if (GetClosestToEnemy(border.Position, tile => tile.BuildingType == TileBuildingId.Watchtower)?.Building is { Level: StartLevel } tower)
             return Create(new UpgradeWatchtowerTutorialScenario { TargetTilePosition = tower.Position, TargetLevel = TargetLevel }, helpTools);
         if (walls < TargetWalls) return Create(new UpgradeWallsTutorialScenario { TargetTilePosition = palace.Position, TargetLevel = TargetWalls }, helpTools);

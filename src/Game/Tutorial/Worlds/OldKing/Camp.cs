@@ -67,7 +67,8 @@ public sealed class BattleWithNeutralCampTutorialScenario : TutorialScenarioBase
         if (battle.Status == TaskStatusId.Paused)
         {
             HelpTools.GameUi.MapFrames.Enabled = true;
-            yield return Lead(() => !HelpTools.IsActive || battle.Status != TaskStatusId.Paused, () => PointAt(HelpTools.GameUi.MapFrames.FirstBattleFrameButton, 65));
+            yield return Lead(
+                () => !HelpTools.IsActive || battle.Status != TaskStatusId.Paused, () => PointAt(HelpTools.GameUi.MapFrames.FirstBattleFrameButton, 65));
             HelpTools.GameUi.MapFrames.Enabled = false;
             while (battle.Status == TaskStatusId.Paused)
             {

@@ -14,7 +14,12 @@ public sealed class TutorialScenarioFactoryRuravu(GameInfo gameInfo, SceneObject
     public override ITutorialScenario? GetNextScenario(ITutorialHelpTools helpTools)
     {
         if (FindBandits(2) is { } raiders && FindVictim(raiders) is { } house)
-            return Create(new AttackWithBanditsOnWatchtowerTutorialScenario { Bandits = raiders, Watchtower = house.Position, EntrancePivot = GetEntrancePivot() }, helpTools);
+            return Create(new AttackWithBanditsOnWatchtowerTutorialScenario
+            {
+                Bandits = raiders,
+                Watchtower = house.Position,
+                EntrancePivot = GetEntrancePivot(),
+            }, helpTools);
 
         if (FindBandits(1) is { } besiegers && SelectGroup(Player.Id, group => group.ContainsUnit(UnitTypeId.Wizard)) is { } wizards)
         {
@@ -27,7 +32,8 @@ public sealed class TutorialScenarioFactoryRuravu(GameInfo gameInfo, SceneObject
             return Create(new CreateBackupTutorialScenario { UserId = Player.Id, Position = Player.Realm.CapitalPosition, Units = Backup }, helpTools);
 
         var camp = GameInfo.Map.Buildings.GetBuilding(TileBuildingId.NeutralCamp, UserIds.Bandits);
-        if (camp != null && GameInfo.UnitManager.Groups.SelectOne(Capital) is { IsTaskAssigned: false, IsInGarrison: false } riders && riders.UserId == Player.Id)
+        if (camp != null && GameInfo.UnitManager.Groups.SelectOne(Capital) is { IsTaskAssigned: false, IsInGarrison: false } riders
+            && riders.UserId == Player.Id)
             return Create(new GoAndDefeatNeutralCampTutorialScenario { Group = riders, NeutralCamp = camp.Position }, helpTools);
         if (camp != null && SelectGroup(Player.Id, group => IsFightingOrOnItsWay(group, camp.Position)) is { } army)
             return Create(new BattleWithNeutralCampTutorialScenario { Group = army, NeutralCamp = camp.Position }, helpTools);

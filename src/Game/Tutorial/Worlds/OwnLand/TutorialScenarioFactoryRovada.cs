@@ -12,7 +12,9 @@ public sealed class TutorialScenarioFactoryRovada(GameInfo gameInfo, SceneObject
         var hero = SelectGroup(Player.Id, _ => true);
         if (Player.State == UserStateId.WorldInitRealmLocation)
         {
-            return hero == null ? null : Create(new CreatePalaceTutorialScenario { Group = hero, Site = FromCapital(1, -4), UserName = Player.Name }, helpTools);
+            return hero == null
+                ? null
+                : Create(new CreatePalaceTutorialScenario { Group = hero, Site = FromCapital(1, -4), UserName = Player.Name }, helpTools);
         }
         if (Player.State != UserStateId.WorldDefault) return null;
         if (!IsReady(TileBuildingId.Farm)) return Create(new CreateFarmTutorialScenario { TargetTilePosition = FromCapital(-1, 0) }, helpTools);
@@ -22,7 +24,8 @@ public sealed class TutorialScenarioFactoryRovada(GameInfo gameInfo, SceneObject
         var land = FromCapital(0, -2);
         if (GameInfo.Map.GetValue(land)?.UserId != Player.Id)
         {
-            if (hero.Position == land && hero.Task is not { Type: UnitTaskTypeId.Move }) return Create(new CaptureTileTutorialScenario { Group = hero, Target = land }, helpTools);
+            if (hero.Position == land && hero.Task is not { Type: UnitTaskTypeId.Move })
+                return Create(new CaptureTileTutorialScenario { Group = hero, Target = land }, helpTools);
             return helpTools.GroupViewManager.SelectedGroupId == hero.Id || hero.IsTaskAssigned
                 ? Create(new MoveHeroToTileTutorialScenario { Group = hero, Target = land }, helpTools)
                 : Create(new SelectHeroTutorialScenario { Group = hero }, helpTools);
