@@ -45,13 +45,13 @@ public static class Battlefield
     /// <summary>Five stretches from the far to the near edge between six towers, with roofs in the colour of their owner.</summary>
     public static Shape Wall() => Row(0, 5).Apart("colour", Surface.Team);
 
-    /// <summary>What stays of a fallen wall: its first or its last fifth, and rubble up to the middle.</summary>
+    /// <summary>What stays of a fallen wall: its first or its last tower, and rubble up to the middle. An army needs the whole gap.</summary>
     public static Shape Fallen(bool far)
     {
-        var shape = far ? Row(0, 1) : Row(4, 5);
-        const int stones = 40;
+        var shape = far ? Row(0, 0) : Row(5, 5);
+        const int stones = 60;
         for (int i = 0; i < stones; i++)
-            shape.Rock(i % 2 == 0 ? "#CBC1B6" : "#E4DDD2", i * 0.618f % 1 - 0.5f, -0.02f, (far ? 1 : -1) * 1.5f * Stretch * i / stones,
+            shape.Rock(i % 2 == 0 ? "#CBC1B6" : "#E4DDD2", i * 0.618f % 1 - 0.5f, -0.02f, (far ? 1 : -1) * 2.4f * Stretch * i / stones,
                 0.05f + 0.07f * Noise(i, 3), 0.07f + 0.09f * Noise(i, 4), i, 5);
         return shape.Apart("colour", Surface.Team);
     }
