@@ -7,7 +7,7 @@ namespace Brindlemor.Game.GameViewCommon;
 /// Keeps one view for each thing of the model that is to be seen, by number, and brings them in line with the model when something has
 /// changed: at most once in a fixed step. Views are never destroyed; those not in use wait in a pool.
 /// </summary>
-public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFixedSteps, ISteps
+public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFixedSteps, IAnimates
 {
     private readonly Dictionary<int, GameView> _views = new(64);
     private readonly List<GameView> _tmpViews = new(32);
@@ -102,8 +102,11 @@ public abstract class GameViewManager : TavroDisposableBehaviour, IMvcView, IFix
         OnChanged();
     }
 
-    /// <summary>What appears with its map is there in the first frame, which need not have a fixed step.</summary>
-    public virtual void Step(float seconds)
+    /// <summary>
+    /// What appears with its map is there in the first frame, which need not have a fixed step. Screens change after the frame's steps,
+    /// and late steps find the place of what is there by then.
+    /// </summary>
+    public void Animate(float seconds)
     {
         if (!_isFresh || !_needUpdate) return;
         _isFresh = false;

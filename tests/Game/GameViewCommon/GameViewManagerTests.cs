@@ -1,3 +1,4 @@
+using System.Collections;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.GameViewCommon;
@@ -89,6 +90,24 @@ public sealed class GameViewManagerTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_back_with_its_screen_is_there_in_the_same_frame()
+    {
+        Put(1, "inn");
+        _shelf.Enabled = false;
+        Step();
+        // Screens change in routines, which go on after the steps of the frame.
+        _stage.Scenes.Active.Add("screens").Add(new Screens()).StartRoutine(Return());
+        _stage.Frame(0.001f);
+        Assert.Single(_shelf);
+
+        IEnumerator Return()
+        {
+            yield return null;
+            _shelf.Enabled = true;
+        }
+    }
+
+    [Fact]
     public void A_view_that_fails_is_told_of_once_and_keeps_nobody_else_from_showing()
     {
         Put(1, "broken");
@@ -127,6 +146,8 @@ public sealed class GameViewManagerTests : IDisposable
         _stage.Frame(FrameTime.Fixed);
         return _told;
     }
+
+    private sealed class Screens : Component;
 
     private sealed record Sign(string Text)
     {

@@ -116,6 +116,19 @@ public sealed class NoticeTests : IDisposable
         Assert.True(notice.CenterOnCanvas.X + notice.Width / 2 > list.Canvas!.Size.X - 20);
     }
 
+    [Theory]
+    [InlineData("Saved.")]
+    [InlineData("Две армии могут объединиться, когда стоят рядом.")]
+    [InlineData("The mapmakers have heard of land beyond the mountains, where nobody has ever built a house and nobody has ever been heard of.")]
+    public void What_is_told_over_the_dock_fits_into_its_notice(string text)
+    {
+        _service.ShowNotification(text, NotificationScreenPositionId.MiddleBottom);
+        var notice = _places.MiddleBottom.View;
+        _game.Until(() => notice.Buttons[0].IsInteractable, "the notice");
+        Assert.Equal((text, false), (notice.Text.Text, notice.Text.IsTooLong));
+        Assert.InRange(notice.Text.PreferredHeight, 1, 90);
+    }
+
     [Fact]
     public void From_close_up_a_notice_leads_back_to_the_map()
     {

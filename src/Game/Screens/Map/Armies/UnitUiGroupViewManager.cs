@@ -8,7 +8,7 @@ using Brindlemor.Game.Ui.Tweens;
 namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>The player's armies, in a panel that slides in at the side of the map screens.</summary>
-public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnitViewManager, IHideablePanel, IButtonClickEvent
+public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnitViewManager, IHideablePanel, IButtonClickEvent, ISteps
 {
     private const float FocusTime = 0.5f;
 
@@ -66,11 +66,7 @@ public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnit
         if (Stat == ContainerStateId.Opened) Toggle();
     }
 
-    public override void Step(float seconds)
-    {
-        base.Step(seconds);
-        OpenCloseButton.IsInteractable = !IsEmpty;
-    }
+    public void Step(float seconds) => OpenCloseButton.IsInteractable = !IsEmpty;
 
     protected override SceneObject CreateViewsRoot() => Rows.Content;
 

@@ -22,6 +22,10 @@ public sealed class GameNotificationView : Component, ISteps
     /// <summary>More lines than these are written smaller.</summary>
     private const int LargeLines = 2;
 
+    /// <summary>Of a text over the dock: a notice there grows to the sides, not over the map.</summary>
+    private const float NarrowText = 380;
+    private const float WideText = 820;
+
     private const float LowestGap = 24;
 
     /// <summary>From the usual height of a notice at the side.</summary>
@@ -113,6 +117,8 @@ public sealed class GameNotificationView : Component, ISteps
         text = text.ReplaceLineEndings(" ");
         Text.Text = text.Length < MaxMessageText ? text : text[..(MaxMessageText - MessageSuffix.Length)] + MessageSuffix;
         Text.FontSize = Theme.Text.Size;
+        // Half of it in each line, and room for a word that goes to the next one.
+        if (Position == NotificationScreenPositionId.MiddleBottom) SetTextWidth(Math.Clamp(Text.PreferredWidth / LargeLines + 90, NarrowText, WideText));
         if (Text.PreferredHeight > (LargeLines + 0.5f) * Text.LineHeight * Text.FontSize) Text.FontSize = 24;
     }
 
@@ -145,6 +151,12 @@ public sealed class GameNotificationView : Component, ISteps
     {
         _closedPosition = Rect.AnchoredPosition;
         Buttons[0].IsVisible = false;
+    }
+
+    private void SetTextWidth(float width)
+    {
+        Text.Host.Get<LayoutElement>()!.PreferredWidth = width;
+        Text.Rect.Width = width;
     }
 
     private Button GetButton(int index) =>
