@@ -70,9 +70,11 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
         ChatButton.Clicked += () => Click(Clicks.OnCapitalChatButtonClicked);
     }
 
+    /// <summary>Held beside the panel that hides the capital, the name would be read as that of the next house.</summary>
     protected override void OnUpdateFrame(SceneObject anchor)
     {
         var middle = anchor.WorldPosition + Ground;
+        MenuFrame.Active = UserInfoFrame.Active = !IsCovered(middle);
         SetAnchorPosition(MenuFrame, middle + new Vector3(0, RoofTopY + AdditionalOffsetY + Gap, 0));
         SetAnchorPosition(UserInfoFrame, middle + FindGate(middle));
         UserName.Text = User.Name;
