@@ -4,7 +4,7 @@ using System.Text;
 namespace Brindlemor.Engine.Text;
 
 /// <summary>Hebrew and Arabic: puts the words of a line in their order, and gives Arabic letters the forms in which they join.</summary>
-internal static class RightToLeft
+public static class RightToLeft
 {
     private const int FirstArabic = 0x621;
     private const int Tatweel = 0x640;
@@ -18,6 +18,9 @@ internal static class RightToLeft
 
     private const string Brackets = "()[]{}<>«»";
 
+    /// <summary>Nobody sees it.</summary>
+    private const char RightwardMark = '\u200E';
+
     /// <summary>Where the forms of each letter begin.</summary>
     private static readonly int[] FirstForms = [.. Forms.Select(static (_, i) => 0xFE80 + Forms.Take(i).Sum(static forms => forms - '0'))];
 
@@ -29,11 +32,21 @@ internal static class RightToLeft
         Number,
     }
 
-    public static bool Has(Rune character) => character.IsBmp && Of((char)character.Value) == Direction.Left;
+    /// <summary>A sentence that begins with a name keeps its own direction, whatever that of the name.</summary>
+    public static string KeepRightward(string sentence) =>
+        sentence.EnumerateRunes().Select(IsLeftward).FirstOrDefault(static isLeftward => isLeftward != null) == true ? RightwardMark + sentence : sentence;
+
+    /// <summary>Whether words of this character go leftward; nothing when it has no direction of its own.</summary>
+    internal static bool? IsLeftward(Rune character) => !character.IsBmp ? null : Of((char)character.Value) switch
+    {
+        Direction.Left => true,
+        Direction.Right => false,
+        _ => null,
+    };
 
     /// <summary>The form of an Arabic letter between its neighbors; all other characters stay as they are.</summary>
     /// <param name="used">Grows when two letters are written as one.</param>
-    public static Rune Shape(string text, int index, Rune character, ref int used)
+    internal static Rune Shape(string text, int index, Rune character, ref int used)
     {
         var (first, count) = FormsOf(character.Value);
         if (count == 0) return character;
@@ -58,14 +71,13 @@ internal static class RightToLeft
     }
 
     /// <summary>Gives the glyphs of a line new places: runs of such words go leftward, numbers and other words in them keep their direction.</summary>
-    public static void Order(Span<TextGlyph> line, string text)
+    /// <param name="isLeftward">The direction of the whole paragraph, which its first word decides.</param>
+    internal static void Order(Span<TextGlyph> line, string text, bool isLeftward)
     {
         // As in the rules for texts of both directions: odd levels go leftward, and each level is turned within the one around it.
         var levels = line.Length <= 256 ? stackalloc byte[line.Length] : new byte[line.Length];
         var order = line.Length <= 256 ? stackalloc int[line.Length] : new int[line.Length];
-        var outer = Direction.None;
-        for (var i = 0; i < line.Length && outer is Direction.None or Direction.Number; i++) outer = Of(text[line[i].Index]);
-        outer = outer == Direction.Left ? outer : Direction.Right;
+        var outer = isLeftward ? Direction.Left : Direction.Right;
         var (last, open) = (outer, 0);
         for (var i = 0; i < line.Length; i++)
         {
@@ -95,9 +107,9 @@ internal static class RightToLeft
         foreach (var i in order)
         {
             ref var glyph = ref line[i];
-            var isLeftward = levels[i] == 1;
-            var bracket = isLeftward ? Brackets.IndexOf(text[glyph.Index]) : -1;
-            glyph = glyph with { X = x, IsLeftward = isLeftward, Glyph = bracket >= 0 ? glyph.Font.GlyphOf(Brackets[bracket ^ 1]) : glyph.Glyph };
+            var isTurned = levels[i] == 1;
+            var bracket = isTurned ? Brackets.IndexOf(text[glyph.Index]) : -1;
+            glyph = glyph with { X = x, IsLeftward = isTurned, Glyph = bracket >= 0 ? glyph.Font.GlyphOf(Brackets[bracket ^ 1]) : glyph.Glyph };
             x += glyph.Advance;
         }
 
@@ -121,7 +133,7 @@ internal static class RightToLeft
     {
         >= '0' and <= '9' or >= '\u0660' and <= '\u0669' or >= '\u06F0' and <= '\u06F9' => Direction.Number,
         >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC' => Direction.Left,
-        _ => char.IsLetter(character) ? Direction.Right : Direction.None,
+        _ => char.IsLetter(character) || character == RightwardMark ? Direction.Right : Direction.None,
     };
 
     private static (int First, int Count) FormsOf(int character) => character switch

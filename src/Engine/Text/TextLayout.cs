@@ -31,6 +31,7 @@ internal sealed class TextLayout
 
     private bool _isWaiting;
     private bool _hasLeftward;
+    private bool? _isLeftward;
 
     public List<TextGlyph> Glyphs { get; } = [];
     public List<TextLine> Lines { get; } = [];
@@ -50,6 +51,7 @@ internal sealed class TextLayout
         Lines.Clear();
         Width = 0;
         BreaksWords = _isWaiting = _hasLeftward = false;
+        _isLeftward = null;
         var tags = new TextTags(shape.Weight);
         int lineStart = 0, wordStart = 0;
         var x = 0f;
@@ -69,6 +71,7 @@ internal sealed class TextLayout
                 }
                 EndLine(text, lineStart, Glyphs.Count);
                 lineStart = wordStart = Glyphs.Count;
+                _isLeftward = null;
                 x = 0;
                 i++;
                 continue;
@@ -76,6 +79,8 @@ internal sealed class TextLayout
 
             // Half a character is left where a text was cut in the middle of an emoji.
             var isWhole = Rune.DecodeFromUtf16(text.AsSpan(i), out var character, out var used) == OperationStatus.Done;
+            var isLeftward = RightToLeft.IsLeftward(character);
+            _isLeftward ??= isLeftward;
             if (!isWhole || IsUnseen(character))
             {
                 i += used;
@@ -100,7 +105,7 @@ internal sealed class TextLayout
             }
             Glyphs.Add(glyph);
             x += glyph.Advance;
-            _hasLeftward |= RightToLeft.Has(character);
+            _hasLeftward |= isLeftward == true;
             if (character.Value == ' ') wordStart = Glyphs.Count;
         }
         EndLine(text, lineStart, Glyphs.Count);
@@ -145,7 +150,7 @@ internal sealed class TextLayout
         var last = end - 1;
         while (last >= start && IsBlank(Glyphs[last])) last--;
         var width = last >= start ? Glyphs[last].X + Glyphs[last].Advance : 0;
-        if (_hasLeftward) RightToLeft.Order(CollectionsMarshal.AsSpan(Glyphs)[start..(last + 1)], text);
+        if (_hasLeftward) RightToLeft.Order(CollectionsMarshal.AsSpan(Glyphs)[start..(last + 1)], text, _isLeftward == true);
         Lines.Add(new TextLine(start, end, width));
         Width = MathF.Max(Width, width);
     }

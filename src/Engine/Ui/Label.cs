@@ -18,7 +18,7 @@ public sealed partial class Label : Graphic
     private float _preferredWidth = -1;
     private TextShape _shape;
     private Vector2 _room = new(-1);
-    private int _searches;
+    private int? _awaited;
 
     public string Text { get; set => Set(ref field, value ?? ""); } = "";
     public float FontSize { get; set => Set(ref field, value); } = 26;
@@ -60,7 +60,7 @@ public sealed partial class Label : Graphic
         {
             if (_preferredWidth < 0)
             {
-                _layout.Lay(Text, Shape(FontSize, float.MaxValue));
+                Lay(Shape(FontSize, float.MaxValue));
                 _room = new Vector2(-1);
                 // A line must not break for a rounding error.
                 _preferredWidth = MathF.Min(_layout.Width + 0.1f, MaxWidth);
@@ -110,7 +110,7 @@ public sealed partial class Label : Graphic
     {
         if (Text.Length == 0) return;
         Lay(state.Size);
-        if (_layout.IsWaiting && _searches != SystemFonts.Searches) Outdate();
+        if (_awaited is { } search && search != SystemFonts.Searches) Outdate();
         var painted = state;
         if (state.TextColor != null) painted.Tint = Drawing.Color.White;
         for (var line = 0; line < _layout.Lines.Count; line++)
@@ -143,11 +143,10 @@ public sealed partial class Label : Graphic
         room.X = MathF.Min(room.X, MaxWidth);
         if (room == _room) return;
         _room = room;
-        _searches = SystemFonts.Searches;
         for (var size = FontSize; ; size = size > MinFontSize ? MathF.Max(size - 1, MinFontSize) : size - 1)
         {
             _shape = Shape(size, Wraps ? room.X : float.MaxValue);
-            _layout.Lay(Text, _shape);
+            Lay(_shape);
             if (MinFontSize == 0 || size <= SmallestFontSize) return;
             var height = LineHeight * size;
             if (Fits(room, size))
@@ -159,9 +158,17 @@ public sealed partial class Label : Graphic
                 continue;
             }
             _shape = Shape(size, room.X) with { MostLines = Wraps ? Math.Max(1, (int)((room.Y + 1) / height)) : 1 };
-            _layout.Lay(Text, _shape);
+            Lay(_shape);
             return;
         }
+    }
+
+    private void Lay(in TextShape shape)
+    {
+        var searches = SystemFonts.Searches;
+        _layout.Lay(Text, shape);
+        // Its width was told to others, and is another one when the letters are found.
+        if (_layout.IsWaiting) _awaited ??= searches;
     }
 
     private bool Fits(Vector2 room, float size) =>
@@ -194,6 +201,7 @@ public sealed partial class Label : Graphic
     {
         _preferredWidth = -1;
         _room = new Vector2(-1);
+        _awaited = null;
         Host?.Get<UiRect>()?.LayoutChanged();
     }
 }

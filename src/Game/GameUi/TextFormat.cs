@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brindlemor.Engine.Text;
 
 namespace Brindlemor.Game.GameUi;
 
@@ -11,7 +12,8 @@ public static class TextFormat
     {
         try
         {
-            return string.Format(CultureInfo.CurrentCulture, format, values);
+            var text = string.Format(CultureInfo.CurrentCulture, format, values);
+            return format.StartsWith('{') && format.Any(char.IsLetter) ? RightToLeft.KeepRightward(text) : text;
         }
         catch (FormatException)
         {

@@ -50,7 +50,10 @@ public partial class Area
         var height = 0.9375f * width;
         var level = Part(cx - width / 2, cy - height / 2, width, height);
         level.Add(new Picture { Sprite = Ui.Sprites["frames/level"] });
-        return level.Add(LabelOf(new TextStyle(0.45f * width, FontWeight.Bold, Theme.White), Alignment.MiddleCenter));
+        var label = level.Add(LabelOf(new TextStyle(0.45f * width, FontWeight.Bold, Theme.White), Alignment.MiddleCenter));
+        // A third digit stays within the rim.
+        label.MaxWidth = 0.68f * width;
+        return label;
     }
 
     /// <summary>A number over the lower right of a picture; it grows to the left.</summary>

@@ -12,6 +12,7 @@ public sealed class TextLayoutTests
     [InlineData("שלום עולם", "םלוע םולש")]
     [InlineData("Anna: שלום עולם, 12 (דן)!", "Anna: )ןד( 12 ,םלוע םולש!")]
     [InlineData("שלום Anna Bell 12, דן", "ןד ,Anna Bell 12 םולש")]
+    [InlineData("\u200Eדן asks for help.", "ןד asks for help.")]
     public void Words_of_both_directions_stand_in_their_order(string text, string seen)
     {
         Lay(text);

@@ -9,6 +9,9 @@ public sealed class StockPanel : TavroScenelet
 {
     private const int InLine = 5;
 
+    /// <summary>What ten amounts in one line leave each other.</summary>
+    private const float LongestInLine = 112;
+
     private readonly List<ResourceValueBehaviour> _amounts = [];
 
     public required Func<int, ResourceValueBehaviour> CreateAmount { get; init; }
@@ -17,17 +20,19 @@ public sealed class StockPanel : TavroScenelet
     public static StockPanel BuildLine(Area line)
     {
         line.Add(new HorizontalLayout { Shares = true, Stretches = true });
-        return line.Add(new StockPanel
-        {
-            CreateAmount = _ =>
-            {
-                var cell = line.Part(0, 0, 100, 72);
-                cell.Add(new Picture { CatchesPointers = true });
-                cell.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleCenter });
-                cell.Add(new TooltipController());
-                return cell.Add(new ResourceValueBehaviour { Amount = cell.NextAmount(54, Theme.Number.Of(28)) });
-            },
-        });
+        return line.Add(new StockPanel { CreateAmount = _ => BuildAmount(line) });
+    }
+
+    /// <summary>The next one of such a line.</summary>
+    public static ResourceValueBehaviour BuildAmount(Area line)
+    {
+        var cell = line.Part(0, 0, 100, 72);
+        cell.Add(new Picture { CatchesPointers = true });
+        cell.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleCenter });
+        cell.Add(new TooltipController());
+        var amount = cell.NextAmount(54, Theme.Number.Of(28));
+        amount.Text.MaxWidth = LongestInLine;
+        return cell.Add(new ResourceValueBehaviour { Amount = amount });
     }
 
     /// <summary>Below a row of cards.</summary>

@@ -23,7 +23,7 @@ internal static class DiplomacyScene
             ContentRoots = [.. pages.Select(List)],
             NoContentHolder = [.. pages.Select(content => content.Emptiness())],
             ContentBlueprint = place => Contact(ui, ui.Card(place, Width, NotificationParts.Height)),
-            SearchInput = window.TextField(838, 138, 480, 66, limit: 40, picture: "search"),
+            SearchInput = window.TextField(838, 138, 710, 66, limit: 40, picture: "search"),
             InviteButton = window.Button(1332, 138, 216, 66, size: 24),
             ShowAnimation = window.PopIn(),
             HideAnimation = window.PopOut(),

@@ -1,5 +1,6 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Controls;
 using Brindlemor.Game.Ui.Tweens;
@@ -45,20 +46,11 @@ internal static class MarketScene
             HudContainer = hud,
             MarketBehaviour = Exchange(ui, exchange),
             OffersBehaviour = Offers(ui, offers, confirm),
-            CreateResource = () => Stock(stock),
+            CreateResource = () => StockPanel.BuildAmount(stock),
             AppearAnimation = exchange.Add(new FadeUiAnimation { CanvasGroup = exchange.Add(new AlphaGroup { Alpha = 0 }), Duration = 0.15f }),
         };
         page.Back.Clicked += view.OnClose;
         return ui.Scene(view);
-    }
-
-    private static ResourceValueBehaviour Stock(Area line)
-    {
-        var cell = line.Part(0, 0, 100, 72);
-        cell.Add(new Picture { CatchesPointers = true });
-        cell.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleCenter });
-        cell.Add(new TooltipController());
-        return cell.Add(new ResourceValueBehaviour { Amount = cell.NextAmount(54, Theme.Number.Of(28)) });
     }
 
     private static MarketDialogExchangeBehaviour Exchange(Kit ui, Area area)

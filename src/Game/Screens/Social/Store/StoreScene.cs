@@ -25,7 +25,7 @@ internal static class StoreScene
         {
             Title = window.Header(),
             Menus = [new MenuUI(tabs[0], crystals), new MenuUI(tabs[1], builders)],
-            Crystals = window.Counter(window.Width - Window.Side - 160, 143, 160, "crystal").Text,
+            Crystals = window.Counter(window.Width - Window.Side - 210, 143, 210, "crystal").Text,
             CrystalsText = crystals.Text(text, middle, 42, page.Width - 80, TextAlign.Center),
             Sources = [.. sources.Select(
                 (picture, i) => Source(crystals.Frame("well", Margin + i * (width + Gap), 84, width, page.Height - 84 - Margin), picture))],
