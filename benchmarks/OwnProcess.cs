@@ -9,7 +9,8 @@ internal static class OwnProcess
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!);
         // The program may have been started by name or through the runtime.
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath!).Equals("dotnet", StringComparison.Ordinal)) start.ArgumentList.Add(typeof(OwnProcess).Assembly.Location);
+        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath!).Equals("dotnet", StringComparison.Ordinal))
+            start.ArgumentList.Add(typeof(OwnProcess).Assembly.Location);
         start.ArgumentList.Add(benchmark);
         foreach (var (name, value) in environment) start.Environment[name] = value;
         using var process = Process.Start(start)!;

@@ -49,7 +49,9 @@ internal static class PathBenchmark
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         Array.Sort(times);
-        Console.WriteLine($"{name,-34} {times[Rounds / 2],5:F1} ms, {times[^1],5:F1} ms, the very first {first,5:F1} ms  ({(path == null ? "no way" : $"{path.Length} cells")})");
+        Console.WriteLine(
+            $"{name,-34} {times[Rounds / 2],5:F1} ms, {times[^1],5:F1} ms, the very first {first,5:F1} ms  "
+            + $"({(path == null ? "no way" : $"{path.Length} cells")})");
     }
 
     private static GameInfo MakeWorld(Func<int, int, char> draw)
@@ -61,7 +63,10 @@ internal static class PathBenchmark
             TimeProvider.System);
         world.Rules.Sync(new GameRulesData
         {
-            TileEstimations = new() { TypeEstimations = [.. Enum.GetValues<TileTypeId>().Select(type => new TileTypeEstimations { MoveSpeedMultiplier = 1 + ((int)type % 4) })] },
+            TileEstimations = new()
+            {
+                TypeEstimations = [.. Enum.GetValues<TileTypeId>().Select(type => new TileTypeEstimations { MoveSpeedMultiplier = 1 + ((int)type % 4) })],
+            },
             UnitEstimations = new()
             {
                 BasicMoveSpeed = 3,

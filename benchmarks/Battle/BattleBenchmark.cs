@@ -41,13 +41,15 @@ internal static class BattleBenchmark
         for (var i = 0; i < 180 || window.IsLoadingPictures; i++) window.Frame(FrameTime);
 
         var bare = new BareProgram(view.MapPlane, camera, view.MapPlane.GetInChildren<Light>());
-        Console.WriteLine($"{view.MapPlane.GetAllInChildren<Painted>().Count()} things, {bare.Instances} instances with {bare.Triangles} triangles are in view");
+        Console.WriteLine(
+            $"{view.MapPlane.GetAllInChildren<Painted>().Count()} things, {bare.Instances} instances with {bare.Triangles} triangles are in view");
         FrameRace.Run("fighting", () => window.Frame(FrameTime), bare.Frame);
     }
 
     private static UnitTypeEstimations Reach(UnitTypeId unit) => new()
     {
-        LevelEstimations = [new UnitLevelEstimations { Level = 1, Stats = [unit switch { UnitTypeId.Archer => 4, UnitTypeId.Wizard => 3, _ => 1 }, 1, 1, 1, 1] }],
+        LevelEstimations =
+            [new UnitLevelEstimations { Level = 1, Stats = [unit switch { UnitTypeId.Archer => 4, UnitTypeId.Wizard => 3, _ => 1 }, 1, 1, 1, 1] }],
     };
 
     private static UnitBattleData Describe() => new()

@@ -88,7 +88,8 @@ internal sealed class BareProgram
         var at = camera.WorldToViewport(bounds.Center);
         var reach = bounds.Size.Length() / 2;
         var margin = reach / (2 * MathF.Max(at.Z, 0.1f) * MathF.Tan(camera.FieldOfView * MathF.PI / 360));
-        return at.Z > 0 && Vector3.Distance(bounds.Center, camera.Host.WorldPosition) < FogEnd(camera) + reach && MathF.Abs(at.X - 0.5f) < 0.5f + margin / camera.Stage.Screen.Aspect && MathF.Abs(at.Y - 0.5f) < 0.5f + margin;
+        return at.Z > 0 && Vector3.Distance(bounds.Center, camera.Host.WorldPosition) < FogEnd(camera) + reach
+            && MathF.Abs(at.X - 0.5f) < 0.5f + margin / camera.Stage.Screen.Aspect && MathF.Abs(at.Y - 0.5f) < 0.5f + margin;
     }
 
     /// <summary>The instance's placement, with its tint in the column that is always 0, 0, 0, 1.</summary>

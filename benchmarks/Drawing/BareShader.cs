@@ -20,7 +20,8 @@ internal static class BareShader
     public static Matrix4x4 ToScreen(Matrix4x4 toPicture) => Matrix4x4.Transpose(toPicture * new Matrix4x4(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1));
 
     public static void Set<T>(this Shader shader, string name, T value)
-        where T : unmanaged => SetShaderValue(shader, GetShaderLocation(shader, name), value, value is Vector3 ? ShaderUniformDataType.Vec3 : ShaderUniformDataType.Float);
+        where T : unmanaged =>
+            SetShaderValue(shader, GetShaderLocation(shader, name), value, value is Vector3 ? ShaderUniformDataType.Vec3 : ShaderUniformDataType.Float);
 
     private static string Text(string file)
     {

@@ -23,7 +23,8 @@ internal sealed class BareShadows
         _shader = BareShader.Load(Surface.Solid, "#define DEPTH\n");
         Raylib.SetShaderValueMatrix(_shader, Raylib.GetShaderLocation(_shader, "toScreen"), FromSun);
         Rlgl.FramebufferAttach(_buffer, _picture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-        foreach (var group in root.GetAllInChildren<Painted>().Where(part => Sees(sight, part)).SelectMany(part => part.Pieces).GroupBy(piece => piece.Mesh, piece => piece.World))
+        foreach (var group in root.GetAllInChildren<Painted>().Where(part => Sees(sight, part)).SelectMany(part => part.Pieces)
+            .GroupBy(piece => piece.Mesh, piece => piece.World))
         {
             foreach (var surface in group.Key.Surfaces)
             {

@@ -14,14 +14,17 @@ internal static class FieldBenchmark
         stage.Log.Written += static (_, text) => Console.WriteLine(text);
         using var window = new Window(stage, "Field");
         window.Frame(0);
-        Console.WriteLine($"First frame {(TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start of the process");
+        Console.WriteLine(
+            $"First frame {(TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start of the process");
         var realm = SampleRealm.Build(stage);
         foreach (var isLit in new[] { false, true })
         {
             realm.Sun.IsEnabled = isLit;
             realm.Root.Position = default;
             var bare = new BareProgram(realm.Root, realm.Camera, isLit ? realm.Sun : null);
-            if (!isLit) Console.WriteLine($"{realm.Root.GetAllInChildren<MeshPart>().Count()} instances, of which {bare.Instances} with {bare.Triangles} triangles are in view");
+            if (!isLit)
+                Console.WriteLine($"{realm.Root.GetAllInChildren<MeshPart>().Count()} instances, "
+                    + $"of which {bare.Instances} with {bare.Triangles} triangles are in view");
 
             var step = 0f;
             Console.WriteLine(isLit ? "Light and fog" : "Flat colour");

@@ -24,7 +24,9 @@ internal static class FrameRace
         oursTook.Sort();
         bareTook.Sort();
         double median = oursTook[oursTook.Count / 2], bareMedian = bareTook[bareTook.Count / 2];
-        Console.WriteLine($"  {what}: median {median:0.00} ms, bare {bareMedian:0.00} ms: {median / bareMedian:0.00} x; 99 % within {Late(oursTook):0.00} ms, bare {Late(bareTook):0.00} ms; {allocated / FramesPerTurn} bytes allocated a frame");
+        Console.WriteLine(
+            $"  {what}: median {median:0.00} ms, bare {bareMedian:0.00} ms: {median / bareMedian:0.00} x; "
+            + $"99 % within {Late(oursTook):0.00} ms, bare {Late(bareTook):0.00} ms; {allocated / FramesPerTurn} bytes allocated a frame");
     }
 
     private static double Late(List<double> sorted) => sorted[sorted.Count * 99 / 100];

@@ -64,7 +64,8 @@ public sealed class SampleRealm
         var realm = new SampleRealm(stage)
         {
             Sun = sun.Add<Light>(),
-            Camera = eye.Add(new Camera { FieldOfView = 32, Near = 2, Far = 60, Sky = Color.Parse("#F7E6C6"), Haze = Color.Parse("#C3D9BC"), FogDensity = 0.115f }),
+            Camera = eye.Add(
+                new Camera { FieldOfView = 32, Near = 2, Far = 60, Sky = Color.Parse("#F7E6C6"), Haze = Color.Parse("#C3D9BC"), FogDensity = 0.115f }),
         };
         for (var row = 0; row < Map.Length; row++)
         {

@@ -7,7 +7,10 @@ using Brindlemor.Engine.Platform;
 
 namespace Brindlemor.Benchmarks.Map;
 
-/// <summary>What the land of the realm map costs beside its bare picture, without a game round it: at rest, scrolled, and seen from as far away as the camera goes.</summary>
+/// <summary>
+/// What the land of the realm map costs beside its bare picture, without a game round it: at rest,
+/// scrolled, and seen from as far away as the camera goes.
+/// </summary>
 internal static class LandBenchmark
 {
     public static void Run()
@@ -22,7 +25,9 @@ internal static class LandBenchmark
             map.LookAt(SampleLand.Capital, distance);
             for (var i = 0; i < 5; i++) window.Frame(1 / 60f);
             var bare = new BareProgram(map.Content, map.Camera, sun);
-            Console.WriteLine($"From {distance}: {map.Content.GetAllInChildren<MeshPart>().Count()} instances, of which {bare.Instances} with {bare.Triangles} triangles are in view");
+            Console.WriteLine(
+                $"From {distance}: {map.Content.GetAllInChildren<MeshPart>().Count()} instances, "
+                + $"of which {bare.Instances} with {bare.Triangles} triangles are in view");
             FrameRace.Run("still", () => window.Frame(1 / 60f), bare.Frame);
             var way = 0f;
             FrameRace.Run("scrolling", () =>

@@ -73,7 +73,8 @@ public sealed class MapStage
         {
             scope.Register(services.CreateServiceManager<AudioService>());
             map.Resources = services.CreateServiceManager<GameResources>();
-            map.Resources.SetAssetBundle(new ResourceBundle("main", File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "server/v1/windows/assetbundles/main"))));
+            map.Resources.SetAssetBundle(
+                new ResourceBundle("main", File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "server/v1/windows/assetbundles/main"))));
             scope.Register<IGameResources>(map.Resources);
             scope.Resolve<ITavroResourceManager>()!.ResourceFactory = map.Resources;
         }

@@ -24,7 +24,8 @@ internal sealed class Parade
         _world = world;
         _places =
         [
-            .. world.Map.Where(tile => tile.IsPassable).OrderBy(tile => TileHelpers.GetTileDistance(tile.Position, middle)).Take(Size).Select(tile => tile.Position),
+            .. world.Map.Where(tile => tile.IsPassable).OrderBy(tile => TileHelpers.GetTileDistance(tile.Position, middle)).Take(Size)
+                .Select(tile => tile.Position),
         ];
         March();
     }

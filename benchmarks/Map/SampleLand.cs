@@ -43,10 +43,22 @@ public static class SampleLand
     public static GameInfo Create(TimeProvider clock)
     {
         var world = new GameInfo(
-            new UserInfoData { Id = Player, Name = "Alvarin", Relation = UserRelationTypeId.Player, RealmInfo = new UserRealmInfo { Capital = Capital, Upgrades = [7] } },
+            new UserInfoData
+            {
+                Id = Player,
+                Name = "Alvarin",
+                Relation = UserRelationTypeId.Player,
+                RealmInfo = new UserRealmInfo { Capital = Capital, Upgrades = [7] },
+            },
             // In this lesson anything that waits in a building is worth a box over it.
             new WorldInfo { Id = 1, Size = Size, Type = WorldTypeId.Tutorial2 }, 1, clock);
-        world.Users.AddOrUpdate(new UserInfoData { Id = Enemy, Name = "Morwen", Relation = UserRelationTypeId.Enemy, RealmInfo = new UserRealmInfo { Capital = new(11, 6), Upgrades = [3] } }, 1);
+        world.Users.AddOrUpdate(new UserInfoData
+        {
+            Id = Enemy,
+            Name = "Morwen",
+            Relation = UserRelationTypeId.Enemy,
+            RealmInfo = new UserRealmInfo { Capital = new(11, 6), Upgrades = [3] },
+        }, 1);
         world.Sync(Payload(), 1);
         world.RealmStats.Sync(new RealmStatisticsData
         {

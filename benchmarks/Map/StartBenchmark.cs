@@ -37,7 +37,8 @@ internal static class StartBenchmark
         {
             var (player, copy) = (Path.Combine(folder, "player"), Path.Combine(folder, "copy"));
             // The driver keeps its shaders in the cache, too.
-            OwnProcess.Run("start", (Visit.FolderVariable, player), (HoursVariable, hours.ToString(CultureInfo.InvariantCulture)), ("XDG_CACHE_HOME", CacheOf(player)));
+            OwnProcess.Run(
+                "start", (Visit.FolderVariable, player), (HoursVariable, hours.ToString(CultureInfo.InvariantCulture)), ("XDG_CACHE_HOME", CacheOf(player)));
             var seconds = new List<double>();
             while (seconds.Count < Times)
             {

@@ -102,7 +102,9 @@ internal sealed class Visit : IDisposable
             last = now;
             // The gift of the day opens by itself.
             (TavroAppRoot.AppTools!.StateManager.ActiveState as DailyBonusDialog)?.Exit();
-            if (TavroAppRoot.AppTools!.StateManager.ActiveState is GameMapState { ActiveSubstate: GameMapController { IsActive: true } controller } && !Window.IsLoadingPictures) return controller;
+            if (TavroAppRoot.AppTools!.StateManager.ActiveState is GameMapState { ActiveSubstate: GameMapController { IsActive: true } controller }
+                && !Window.IsLoadingPictures)
+                return controller;
         }
     }
 }

@@ -19,7 +19,10 @@ internal static class WorldBenchmark
     private const float Farthest = 20;
 
     private static readonly TileTypeId[] Lands =
-        [TileTypeId.FarmingLand, TileTypeId.Forest, TileTypeId.Hills, TileTypeId.Mountains, TileTypeId.Swamp, TileTypeId.Desert, TileTypeId.Jungle, TileTypeId.Water];
+    [
+        TileTypeId.FarmingLand, TileTypeId.Forest, TileTypeId.Hills, TileTypeId.Mountains,
+        TileTypeId.Swamp, TileTypeId.Desert, TileTypeId.Jungle, TileTypeId.Water,
+    ];
 
     public static void Run()
     {
@@ -53,7 +56,8 @@ internal static class WorldBenchmark
     private static GameInfo CreateWorld(TimeProvider clock)
     {
         var size = new TileIdRect(0, 0, Side - 1, Side - 1);
-        var player = new UserInfoData { Id = 1, Relation = UserRelationTypeId.Player, RealmInfo = new UserRealmInfo { Capital = new TileId(Side / 2, Side / 2) } };
+        var player =
+            new UserInfoData { Id = 1, Relation = UserRelationTypeId.Player, RealmInfo = new UserRealmInfo { Capital = new TileId(Side / 2, Side / 2) } };
         var world = new GameInfo(player, new WorldInfo { Id = 1, Size = size }, 1, clock);
         world.Map.AddOrUpdate(size.Select(cell => new TileInfoData
         {

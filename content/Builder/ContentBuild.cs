@@ -53,7 +53,8 @@ public static class ContentBuild
     {
         CopyFiles(sources.File("Licences"), Path.Combine(resources, "licences"));
         CopyFiles(sources.File("Texts"), resources);
-        foreach (var culture in Directory.GetDirectories(sources.File("Texts"))) CopyFiles(culture, Path.Combine(resources, "Localization", Path.GetFileName(culture)));
+        foreach (var culture in Directory.GetDirectories(sources.File("Texts")))
+            CopyFiles(culture, Path.Combine(resources, "Localization", Path.GetFileName(culture)));
     }
 
     private static void CopyFiles(string from, string to)
@@ -82,7 +83,8 @@ public static class ContentBuild
             Add(model.Name, glb, path);
         });
 
-        void Add(string name, byte[] glb, string path) => bundle[ResourceBundle.PathOfModel(name)] = ContentSources.Read(path, _ => GlbReader.Read(name, glb).Write());
+        void Add(string name, byte[] glb, string path) =>
+            bundle[ResourceBundle.PathOfModel(name)] = ContentSources.Read(path, _ => GlbReader.Read(name, glb).Write());
     }
 
     private static void AddSounds(ContentSources sources, ConcurrentDictionary<string, byte[]> bundle)

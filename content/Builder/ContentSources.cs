@@ -25,5 +25,6 @@ public sealed class ContentSources(string folder)
 
     /// <summary>Files by their name without extension, in an order that is the same everywhere.</summary>
     public IReadOnlyList<(string Name, string Path)> Files(string path, string extension) =>
-        [.. Directory.GetFiles(File(path), "*" + extension).Select(file => (Name: Path.GetFileNameWithoutExtension(file), Path: file)).OrderBy(file => file.Name, StringComparer.Ordinal)];
+        [.. Directory.GetFiles(File(path), "*" + extension).Select(file => (Name: Path.GetFileNameWithoutExtension(file), Path: file))
+            .OrderBy(file => file.Name, StringComparer.Ordinal)];
 }

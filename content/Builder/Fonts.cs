@@ -10,7 +10,8 @@ public static class Fonts
     public static void Extract(string folder)
     {
         var package = Assembly.LoadFile(Path.Combine(AppContext.BaseDirectory, "Avalonia.Fonts.Inter.dll"));
-        using var stream = package.GetManifestResourceStream("!AvaloniaResources") ?? throw new InvalidDataException("The font package has no resource with fonts");
+        using var stream = package.GetManifestResourceStream("!AvaloniaResources")
+            ?? throw new InvalidDataException("The font package has no resource with fonts");
         using var reader = new BinaryReader(stream);
 
         int indexLength = reader.ReadInt32();

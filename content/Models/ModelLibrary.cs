@@ -73,7 +73,8 @@ public static class ModelLibrary
         new("route_node", () => Frames.RouteStone(true)), new("route_stone", () => Frames.RouteStone(false)), new("realm_place", Frames.RealmPlace),
         new("move_point", Frames.MovePoint),
         new("range_outer", () => Frames.RangeEdge(true)), new("range_inner", () => Frames.RangeEdge(false)),
-        new("mist", Drift.Mist), new("leaf", Drift.Leaf), new("dust_battle", Dust.Battle), new("dust_foot", () => Dust.Army(false)), new("dust_mounted", () => Dust.Army(true)),
+        new("mist", Drift.Mist), new("leaf", Drift.Leaf), new("dust_battle", Dust.Battle), new("dust_foot", () => Dust.Army(false)),
+        new("dust_mounted", () => Dust.Army(true)),
     ];
 
     private static IEnumerable<ModelRecipe> Worldwide() =>

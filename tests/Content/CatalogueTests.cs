@@ -19,9 +19,11 @@ public class CatalogueTests
     {
         var files = Files();
         Assert.True(files.TryRemove(missing, out _));
-        if (file == "Map.json") foreach (var coast in files.Keys.Where(path => path.StartsWith("models/coast_", StringComparison.Ordinal)).ToList()) files.TryRemove(coast, out _);
+        if (file == "Map.json")
+            foreach (var coast in files.Keys.Where(path => path.StartsWith("models/coast_", StringComparison.Ordinal)).ToList()) files.TryRemove(coast, out _);
 
-        Assert.Contains(new CatalogueBuild(BuiltContent.Sources, files).Run(), problem => problem.Contains(file, StringComparison.Ordinal) && problem.Contains(item, StringComparison.Ordinal));
+        Assert.Contains(new CatalogueBuild(BuiltContent.Sources, files).Run(),
+            problem => problem.Contains(file, StringComparison.Ordinal) && problem.Contains(item, StringComparison.Ordinal));
     }
 
     [Theory]

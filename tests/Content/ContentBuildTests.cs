@@ -7,7 +7,10 @@ namespace Brindlemor.Tests.Content;
 public sealed class ContentBuildTests : IDisposable
 {
     private static readonly string[] Folders =
-        ["Catalogues", "Licences", "Models", "Pictures/Backgrounds", "Pictures/Frames", "Pictures/Heads", "Pictures/Icons", "Pictures/Large", "Pictures/People", "Pictures/Portraits", "Sounds/Clips", "Texts/en-US"];
+    [
+        "Catalogues", "Licences", "Models", "Pictures/Backgrounds", "Pictures/Frames", "Pictures/Heads", "Pictures/Icons", "Pictures/Large",
+        "Pictures/People", "Pictures/Portraits", "Sounds/Clips", "Texts/en-US",
+    ];
 
     private readonly TemporaryFolder _folder = new();
 
@@ -23,7 +26,8 @@ public sealed class ContentBuildTests : IDisposable
 
         var problems = ContentBuild.Run(new ContentSources(_folder["sources"]), _folder["built"]);
         Assert.Equal(damaged.Length, problems.Count);
-        Assert.All(damaged, file => Assert.Contains(problems, problem => problem.StartsWith($"{Path.GetFullPath(_folder[$"sources/{file}"])} : error", StringComparison.Ordinal)));
+        Assert.All(damaged, file => Assert.Contains(
+            problems, problem => problem.StartsWith($"{Path.GetFullPath(_folder[$"sources/{file}"])} : error", StringComparison.Ordinal)));
         Assert.False(Directory.Exists(_folder["built/server"]));
     }
 }

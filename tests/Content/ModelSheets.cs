@@ -65,7 +65,8 @@ public sealed class ModelSheets : WindowFixture
             Stand(name, 0).Destroy();
             var model = _models[name];
             var scale = name.StartsWith("soldier", StringComparison.Ordinal) ? 0.3f / 0.13f : 1;
-            Draw($"moves-{name}", 0.33f, 0.62f, [.. model.Clips.Select(clip => Enumerable.Range(0, 16).Select(moment => $"{clip.Name} {moment:x}").ToArray())], picture =>
+            string[][] names = [.. model.Clips.Select(clip => Enumerable.Range(0, 16).Select(moment => $"{clip.Name} {moment:x}").ToArray())];
+            Draw($"moves-{name}", 0.33f, 0.62f, names, picture =>
             {
                 var clip = picture[..^2];
                 var made = Stage.Scenes.Active.Add(Stand(name, 125, scale));

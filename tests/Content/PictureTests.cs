@@ -15,8 +15,10 @@ public class PictureTests
         var pages = atlas.Pages.Select(page => SKBitmap.DecodeBounds(Path.Combine(BuiltContent.Resources, "pictures", page)).Size).ToList();
 
         Assert.Equal(atlas.Sprites.Count, atlas.Sprites.DistinctBy(sprite => sprite.Name).Count());
-        Assert.All(atlas.Sprites, sprite => Assert.True(new SKRectI(0, 0, pages[sprite.Page].Width, pages[sprite.Page].Height).Contains(Place(sprite, 6)), sprite.Name));
-        Assert.All(atlas.Sprites, sprite => Assert.DoesNotContain(atlas.Sprites, other => other != sprite && other.Page == sprite.Page && Place(other, 6).IntersectsWith(Place(sprite, 6))));
+        Assert.All(atlas.Sprites,
+            sprite => Assert.True(new SKRectI(0, 0, pages[sprite.Page].Width, pages[sprite.Page].Height).Contains(Place(sprite, 6)), sprite.Name));
+        Assert.All(atlas.Sprites, sprite => Assert.DoesNotContain(
+            atlas.Sprites, other => other != sprite && other.Page == sprite.Page && Place(other, 6).IntersectsWith(Place(sprite, 6))));
 
         var window = atlas.Sprites.Single(sprite => sprite.Name == "frames/window");
         Assert.Equal((320, 160f, new SpriteSlice(56, 56, 56, 56)), (window.Width, window.CanvasWidth, window.Slice));
@@ -34,7 +36,8 @@ public class PictureTests
         var atlas = new AtlasBuilder();
         atlas.Add("disc", disc, 20, 20);
 
-        using var page = SKBitmap.Decode(atlas.Build("test").Single(file => file.File == "test-0.png").Content, new SKImageInfo(2048, 52, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var page = SKBitmap.Decode(
+            atlas.Build("test").Single(file => file.File == "test-0.png").Content, new SKImageInfo(2048, 52, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         for (int y = 0; y < 52; y++)
             for (int x = 0; x < 52; x++)
             {
@@ -58,5 +61,6 @@ public class PictureTests
         Assert.True(difference < 0.5, $"they differ by {difference:0.0}");
     }
 
-    private static SKRectI Place(AtlasSprite sprite, int around) => SKRectI.Create(sprite.X - around, sprite.Y - around, sprite.Width + 2 * around, sprite.Height + 2 * around);
+    private static SKRectI Place(AtlasSprite sprite, int around) =>
+        SKRectI.Create(sprite.X - around, sprite.Y - around, sprite.Width + 2 * around, sprite.Height + 2 * around);
 }

@@ -46,7 +46,8 @@ public partial class SoundTests
     }
 
     /// <summary>The largest step that the music itself takes between two samples near the seam.</summary>
-    private static double Steepest(float[] side) => Enumerable.Range(1, Wave.Rate / 10).Max(i => Math.Max(Math.Abs(side[i] - side[i - 1]), Math.Abs(side[^i] - side[^(i + 1)])));
+    private static double Steepest(float[] side) =>
+        Enumerable.Range(1, Wave.Rate / 10).Max(i => Math.Max(Math.Abs(side[i] - side[i - 1]), Math.Abs(side[^i] - side[^(i + 1)])));
 
     private static Wave Decode(byte[] ogg)
     {

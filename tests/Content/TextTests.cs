@@ -17,7 +17,8 @@ public partial class TextTests
         Assert.Equal(English.Keys.Order(), Russian.Keys.Order());
         Assert.All(English.Keys, key => Assert.Equal(key.ToLowerInvariant(), key));
         // Of a failed request only the English text names the technical side.
-        Assert.All(English.Where(text => !text.Key.StartsWith("errors.request_", StringComparison.Ordinal)), text => Assert.Equal(Places(text.Value), Places(Russian[text.Key])));
+        Assert.All(English.Where(text => !text.Key.StartsWith("errors.request_", StringComparison.Ordinal)),
+            text => Assert.Equal(Places(text.Value), Places(Russian[text.Key])));
         Assert.Equal("notifications_state.", English["notifications_state.xml_path"]);
         Assert.Equal("notifications_state.", Russian["notifications_state.xml_path"]);
     }

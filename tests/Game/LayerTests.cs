@@ -41,7 +41,8 @@ public sealed class LayerTests
         "Screens.Social.MailboxState uses Screens.Menu.UserProfileState",
     ];
 
-    private static readonly Dictionary<short, OpCode> OpCodes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
+    private static readonly Dictionary<short, OpCode> OpCodes =
+        typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
     [Fact]
     public void No_floor_uses_one_above_it()
@@ -64,7 +65,9 @@ public sealed class LayerTests
         var floor = -1;
         for (var i = 0; i < Floors.Length; i++)
         {
-            if ($"{type.Namespace}.".StartsWith($"Brindlemor.Game.{Floors[i]}.", StringComparison.Ordinal) && (floor < 0 || Floors[i].Length > Floors[floor].Length)) floor = i;
+            if ($"{type.Namespace}.".StartsWith($"Brindlemor.Game.{Floors[i]}.", StringComparison.Ordinal)
+                && (floor < 0 || Floors[i].Length > Floors[floor].Length))
+                floor = i;
         }
         return floor;
     }

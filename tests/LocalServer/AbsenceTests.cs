@@ -18,6 +18,7 @@ public sealed class AbsenceTests
         await using var client = await ServerClient.StartAsync();
         client.Servers.Build(TileBuildingId.Farm, TileBuildingId.Sawmill);
         for (var i = 0; i < turns; i++) await client.TurnAsync(secondsEach);
-        lock (client.Servers.World.Gate) return [.. client.Servers.World.State.Yields.Values.OrderBy(waiting => waiting.BuildingId).SelectMany(waiting => waiting.Amounts)];
+        lock (client.Servers.World.Gate)
+            return [.. client.Servers.World.State.Yields.Values.OrderBy(waiting => waiting.BuildingId).SelectMany(waiting => waiting.Amounts)];
     }
 }

@@ -21,7 +21,8 @@ internal static class Helpers
         lock (servers.World.Gate)
         {
             var state = servers.World.State;
-            state.Stock = new ResourceArray([.. state.Stock.Where(entry => entry.Type != ResourceTypeId.Quilnite), new ResourceValue(ResourceTypeId.Quilnite, count)]);
+            state.Stock = new ResourceArray(
+                [.. state.Stock.Where(entry => entry.Type != ResourceTypeId.Quilnite), new ResourceValue(ResourceTypeId.Quilnite, count)]);
         }
     }
 

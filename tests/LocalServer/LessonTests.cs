@@ -133,7 +133,8 @@ public sealed class LessonTests : IAsyncLifetime
     public async System.Threading.Tasks.Task A_lesson_waits_for_its_player_and_begins_anew_when_it_was_finished()
     {
         var address = await EnterAsync("The old king", "Tutorial1");
-        await _client.OrderAsync("/game/tutorial/create-battle", $$"""{"groupId":{{Group(Bandits, new(12, 10))["id"]}},"targetPosition":{{Text(new(11, 10))}}}""");
+        await _client.OrderAsync(
+            "/game/tutorial/create-battle", $$"""{"groupId":{{Group(Bandits, new(12, 10))["id"]}},"targetPosition":{{Text(new(11, 10))}}}""");
         await _client.TurnAsync(10);
         await _client.OrderAsync("/game/world/exit");
         await _client.TurnAsync(2 * 3600);
@@ -175,7 +176,8 @@ public sealed class LessonTests : IAsyncLifetime
 
     private JsonNode CellAt(TileId position) => _view["tiles"]!.AsArray().Single(cell => Position(cell!) == position)!;
 
-    private JsonNode? Building(TileId position) => _view["buildings"]!.AsArray().SingleOrDefault(building => (int)building!["tileId"]! == (int)CellAt(position)["id"]!);
+    private JsonNode? Building(TileId position) =>
+        _view["buildings"]!.AsArray().SingleOrDefault(building => (int)building!["tileId"]! == (int)CellAt(position)["id"]!);
 
     private IEnumerable<JsonNode> Groups(int userId) => _view["groups"]!.AsArray().Where(group => (int)group!["userId"]! == userId)!;
 
@@ -185,7 +187,8 @@ public sealed class LessonTests : IAsyncLifetime
     private async ValueTask<int> MarchAsync(string path, JsonNode group, TileId[] way, TileId? foe = null)
     {
         var route = string.Join(',', way.Select(Text));
-        var march = await _client.OrderAsync(path, $$"""{"groupId":{{group["id"]}},"route":[{{route}}],"attackTargets":[{{(foe is { } cell ? Text(cell) : "")}}]}""");
+        var march = await _client.OrderAsync(
+            path, $$"""{"groupId":{{group["id"]}},"route":[{{route}}],"attackTargets":[{{(foe is { } cell ? Text(cell) : "")}}]}""");
         for (var i = 0; i < 20 && !_client.Events("RoutesAddedOrUpdated").Any(IsOver); i++) await _client.TurnAsync(10);
         await LookAsync();
         Assert.Equal(foe == null ? way[^1] : way[^2], Position(_view["groups"]!.AsArray().Single(other => (int)other!["id"]! == (int)group["id"]!)!));

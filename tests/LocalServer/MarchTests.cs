@@ -34,7 +34,8 @@ public sealed class MarchTests
         lock (world.Gate)
         {
             var (gang, places) = world.Armies.Of(-1)
-                .Select(gang => (gang, world.Land.Neighbors(gang.Position).Where(world.Wilds.IsFree).GroupBy(cell => cell.Type).MaxBy(cells => cells.Count())?.ToArray() ?? []))
+                .Select(gang => (gang,
+                    world.Land.Neighbors(gang.Position).Where(world.Wilds.IsFree).GroupBy(cell => cell.Type).MaxBy(cells => cells.Count())?.ToArray() ?? []))
                 .First(pair => pair.Item2.Length > 1);
             foreach (var place in places[..2])
             {

@@ -150,7 +150,8 @@ public sealed class NeighborTests : IAsyncLifetime
         for (var i = 0; i < 3; i++)
         {
             _client.Servers.World.Diplomacy.OfferFriendship(_client.Servers.World.Users.Find(Abbess)!);
-            var offer = (await _client.OrderAsync("/game/war-peace/get-diplomacy-offers"))["diplomacyOffers"]!.AsArray().Single(offer => (int)offer!["senderUserId"]! == Abbess)!;
+            var offer = (await _client.OrderAsync("/game/war-peace/get-diplomacy-offers"))["diplomacyOffers"]!.AsArray()
+                .Single(offer => (int)offer!["senderUserId"]! == Abbess)!;
             await _client.OrderAsync("/game/war-peace/confirm-diplomacy-status", $$"""{"id":{{offer["id"]}},"status":false}""");
         }
         Assert.Equal("Enemy", await GetRelationAsync(Abbess));

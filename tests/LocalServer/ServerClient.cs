@@ -181,19 +181,20 @@ public sealed class ServerClient : IAsyncDisposable
     }
 
     /// <param name="firstWorld">Later on the player is known.</param>
-    private static LocalServers StartServers(TemporaryFolder folder, TestClock clock, int seed, string firstWorld = "") => LocalServers.Start(new LocalServerOptions
-    {
-        ContentFolder = folder.Path,
-        WorldFolder = folder.Path,
-        FirstWorld = firstWorld,
-        Clock = clock,
-        Random = new Random(seed),
-        // A disk that is full is nobody's mistake.
-        Failed = error =>
+    private static LocalServers StartServers(TemporaryFolder folder, TestClock clock, int seed, string firstWorld = "") =>
+        LocalServers.Start(new LocalServerOptions
         {
-            if (error is not (IOException or UnauthorizedAccessException)) throw new InvalidOperationException("The servers made a mistake", error);
-        },
-    });
+            ContentFolder = folder.Path,
+            WorldFolder = folder.Path,
+            FirstWorld = firstWorld,
+            Clock = clock,
+            Random = new Random(seed),
+            // A disk that is full is nobody's mistake.
+            Failed = error =>
+            {
+                if (error is not (IOException or UnauthorizedAccessException)) throw new InvalidOperationException("The servers made a mistake", error);
+            },
+        });
 
     private static async ValueTask<T> WaitForAsync<T>(Func<T?> find)
         where T : class

@@ -77,7 +77,8 @@ public sealed class WorldsTests : IAsyncLifetime
         var view = await _client.LookAsync();
         Assert.DoesNotContain(view["tiles"]!.AsArray(), cell => (int)cell!["userId"]! == Player);
         var founders = view["groups"]!.AsArray().Single(group => (int)group!["userId"]! == Player)!;
-        Assert.Contains(view["heroes"]!.AsArray(), hero => (int)hero!["groupId"]! == (int)founders["id"]! && (string?)hero["type"] == (string?)bank[0]!["type"]);
+        Assert.Contains(
+            view["heroes"]!.AsArray(), hero => (int)hero!["groupId"]! == (int)founders["id"]! && (string?)hero["type"] == (string?)bank[0]!["type"]);
     }
 
     [Fact]
@@ -120,7 +121,8 @@ public sealed class WorldsTests : IAsyncLifetime
         await _client.TurnAsync(10);
         Assert.DoesNotContain("secret", await File.ReadAllTextAsync(_client.Files("player.json").Single()), StringComparison.Ordinal);
         await _client.RestartAsync(secondsLater: 1);
-        Assert.Contains("already_used", await _client.GetRefusalAsync("/main/auth/auth-by-email", Arguments("O@example.org", "guess")), StringComparison.Ordinal);
+        Assert.Contains(
+            "already_used", await _client.GetRefusalAsync("/main/auth/auth-by-email", Arguments("O@example.org", "guess")), StringComparison.Ordinal);
         await _client.OrderAsync("/main/auth/auth-by-email", Arguments("o@example.org", "secret"));
         Assert.Equal("f1", (string?)(await _client.OrderAsync("/game/auth/auth-by-fb", """{"facebookId":"f1"}"""))["facebookId"]);
 

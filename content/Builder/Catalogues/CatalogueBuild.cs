@@ -24,11 +24,13 @@ public sealed class CatalogueBuild(ContentSources sources, ConcurrentDictionary<
     {
         var file = sources.File($"Catalogues/{holder}.json");
         var problems = new List<string>();
-        var catalogue = CatalogueSource.Read(file).Expand(holder, _models, _pictures, (field, name) => problems.Add($"\"{field}\" asks for \"{name}\", which doesn't exist"));
+        var catalogue = CatalogueSource.Read(file)
+            .Expand(holder, _models, _pictures, (field, name) => problems.Add($"\"{field}\" asks for \"{name}\", which doesn't exist"));
         bundle[$"{ResourceBundle.CataloguesFolder}{holder}.json"] = catalogue.Write();
 
         problems.AddRange(HolderRules.Check(catalogue));
-        problems.AddRange(catalogue.Sounds.Values.Where(sound => !bundle.ContainsKey($"{ResourceBundle.SoundsFolder}{sound}.ogg")).Select(sound => $"sound \"{sound}\" doesn't exist"));
+        problems.AddRange(catalogue.Sounds.Values.Where(sound => !bundle.ContainsKey($"{ResourceBundle.SoundsFolder}{sound}.ogg"))
+            .Select(sound => $"sound \"{sound}\" doesn't exist"));
         foreach (var entry in catalogue.Templates.Values.SelectMany(entries => entries).Distinct())
             problems.AddRange(ModelRules.Check(entry, Model.Read(entry.Model, bundle[ResourceBundle.PathOfModel(entry.Model)])));
         return problems.ConvertAll(problem => ContentSources.Problem(file, problem));

@@ -34,7 +34,8 @@ public sealed record CatalogueSource
     public Dictionary<string, string> Sounds { get; init; } = [];
 
     public static CatalogueSource Read(string path) =>
-        ContentSources.Read(path, static path => JsonSerializer.Deserialize<CatalogueSource>(File.ReadAllBytes(path), Options) ?? throw new JsonException("it is empty"));
+        ContentSources.Read(
+            path, static path => JsonSerializer.Deserialize<CatalogueSource>(File.ReadAllBytes(path), Options) ?? throw new JsonException("it is empty"));
 
     /// <param name="models">The names of all models.</param>
     /// <param name="pictures">The names of all pictures.</param>
@@ -51,8 +52,10 @@ public sealed record CatalogueSource
         return new()
         {
             Name = name,
-            Templates = Repeat(Templates, (field, entry, fill) => (IReadOnlyList<CatalogueEntry>)[.. Find(field, fill(entry.Model), models).Select(model => entry with { Model = model })]),
-            Pictures = Repeat(Pictures, (field, patterns, fill) => (IReadOnlyList<string>)[.. patterns.SelectMany(pattern => Find(field, fill(pattern), pictures))]),
+            Templates = Repeat(Templates, (field, entry, fill) =>
+                (IReadOnlyList<CatalogueEntry>)[.. Find(field, fill(entry.Model), models).Select(model => entry with { Model = model })]),
+            Pictures = Repeat(
+                Pictures, (field, patterns, fill) => (IReadOnlyList<string>)[.. patterns.SelectMany(pattern => Find(field, fill(pattern), pictures))]),
             Colours = Repeat(Colours, (_, colours, _) => (IReadOnlyList<string>)colours),
             Sounds = Repeat(Sounds, (_, sound, _) => sound),
         };

@@ -29,7 +29,8 @@ public static class ModelRules
     public static IEnumerable<string> Check(CatalogueEntry entry, Model model)
     {
         var parts = Names(model.Root).ToList();
-        var missing = Parts.GetValueOrDefault(entry.Kind ?? "", []).Where(part => !parts.Any(name => name.Contains(part, StringComparison.OrdinalIgnoreCase))).ToList();
+        var missing = Parts.GetValueOrDefault(entry.Kind ?? "", []).Where(part => !parts.Any(name => name.Contains(part, StringComparison.OrdinalIgnoreCase)))
+            .ToList();
         if (missing.Count > 0) yield return $"model \"{entry.Model}\" has no part named {string.Join(", ", missing)}";
 
         if (entry.Machine == null) yield break;

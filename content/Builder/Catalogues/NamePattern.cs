@@ -16,14 +16,16 @@ public static partial class NamePattern
         if (Range().Match(pattern) is not { Success: true } range) return names.Contains(pattern) ? [pattern] : [];
 
         var family = Numbered(range.Groups["family"].Value, names);
-        int first = int.Parse(range.Groups["first"].ValueSpan, CultureInfo.InvariantCulture), last = int.Parse(range.Groups["last"].ValueSpan, CultureInfo.InvariantCulture);
+        int first = int.Parse(range.Groups["first"].ValueSpan, CultureInfo.InvariantCulture);
+        int last = int.Parse(range.Groups["last"].ValueSpan, CultureInfo.InvariantCulture);
         if (family.Count == 0 || family[0].Number > first) return [];
         return [.. Enumerable.Range(first, last - first + 1).Select(number => family.Last(entry => entry.Number <= number).Name)];
     }
 
     private static List<(int Number, string Name)> Numbered(string family, IReadOnlySet<string> names) =>
     [
-        .. names.Where(name => name.StartsWith(family, StringComparison.Ordinal) && name.AsSpan(family.Length) is { Length: > 0 } rest && !rest.ContainsAnyExceptInRange('0', '9'))
+        .. names.Where(name => name.StartsWith(family, StringComparison.Ordinal) && name.AsSpan(family.Length) is { Length: > 0 } rest
+            && !rest.ContainsAnyExceptInRange('0', '9'))
             .Select(name => (Number: int.Parse(name.AsSpan(family.Length), CultureInfo.InvariantCulture), name)).OrderBy(entry => entry.Number),
     ];
 

@@ -14,13 +14,14 @@ public sealed class AtlasBuilder
     private List<(AtlasSprite Sprite, SKBitmap Bitmap)> _sprites = [];
     private int _group;
 
-    public void Add(string name, SKBitmap bitmap, float canvasWidth, float canvasHeight, SpriteSlice slice = default) => _sprites.Add((new(name, _group, 0, 0, bitmap.Width, bitmap.Height)
-    {
-        CanvasWidth = canvasWidth,
-        CanvasHeight = canvasHeight,
-        Slice = slice,
-        Center = CenterOf(bitmap, bitmap.Width / canvasWidth, slice),
-    }, bitmap));
+    public void Add(string name, SKBitmap bitmap, float canvasWidth, float canvasHeight, SpriteSlice slice = default) =>
+        _sprites.Add((new(name, _group, 0, 0, bitmap.Width, bitmap.Height)
+        {
+            CanvasWidth = canvasWidth,
+            CanvasHeight = canvasHeight,
+            Slice = slice,
+            Center = CenterOf(bitmap, bitmap.Width / canvasWidth, slice),
+        }, bitmap));
 
     /// <summary>Sprites added from here on share no page with those before.</summary>
     public void BeginPage() => _group++;
@@ -29,7 +30,9 @@ public sealed class AtlasBuilder
     public IEnumerable<(string File, byte[] Content)> Build(string name)
     {
         var pages = Place();
-        yield return ($"{name}.json", new AtlasFile([.. pages.Select((_, page) => $"{name}-{page}.png")], [.. _sprites.Select(entry => entry.Sprite).OrderBy(sprite => sprite.Name, StringComparer.Ordinal)]).Write());
+        yield return ($"{name}.json", new AtlasFile(
+            [.. pages.Select((_, page) => $"{name}-{page}.png")],
+            [.. _sprites.Select(entry => entry.Sprite).OrderBy(sprite => sprite.Name, StringComparer.Ordinal)]).Write());
 
         for (int page = 0; page < pages.Count; page++)
         {
@@ -63,7 +66,8 @@ public sealed class AtlasBuilder
     {
         var pages = new List<int>();
         int x = 0, y = 0, rowHeight = 0, group = -1;
-        _sprites = [.. _sprites.OrderBy(entry => entry.Sprite.Page).ThenByDescending(entry => entry.Sprite.Height).ThenBy(entry => entry.Sprite.Name, StringComparer.Ordinal)];
+        _sprites = [.. _sprites.OrderBy(entry => entry.Sprite.Page).ThenByDescending(entry => entry.Sprite.Height)
+            .ThenBy(entry => entry.Sprite.Name, StringComparer.Ordinal)];
         for (int i = 0; i < _sprites.Count; i++)
         {
             var (sprite, bitmap) = _sprites[i];

@@ -35,7 +35,8 @@ public sealed class Drawing
 
     public SKBitmap Render(float pixelsPerUnit)
     {
-        var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(Width * pixelsPerUnit), (int)MathF.Ceiling(Height * pixelsPerUnit), SKColorType.Rgba8888, SKAlphaType.Premul));
+        var bitmap = new SKBitmap(
+            new SKImageInfo((int)MathF.Ceiling(Width * pixelsPerUnit), (int)MathF.Ceiling(Height * pixelsPerUnit), SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Transparent);
         canvas.Scale(pixelsPerUnit);
@@ -45,5 +46,6 @@ public sealed class Drawing
     }
 
     private static float[] Numbers(XElement element, string attribute) =>
-        [.. ((string?)element.Attribute(attribute) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+        [.. ((string?)element.Attribute(attribute) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
 }

@@ -61,10 +61,12 @@ public sealed class Pixels(int width, int height)
                 for (int down = -line; down <= line; down++)
                 {
                     for (int right = -line; right <= line; right++)
-                        cover = MathF.Max(cover, AlphaAt(x - line + right, y - line + down) * Math.Clamp(line + 0.5f - MathF.Sqrt(right * right + down * down), 0, 1));
+                        cover = MathF.Max(
+                            cover, AlphaAt(x - line + right, y - line + down) * Math.Clamp(line + 0.5f - MathF.Sqrt(right * right + down * down), 0, 1));
                 }
                 var inner = there > 0 ? Unpack(_colours[(y - line) * width + x - line]) : color.ToVector();
-                larger._colours[y * larger.Width + x] = Pack(Color.FromVector(Vector4.Lerp(color.ToVector(), inner, there) with { W = MathF.Max(cover, there) }));
+                larger._colours[y * larger.Width + x] = Pack(
+                    Color.FromVector(Vector4.Lerp(color.ToVector(), inner, there) with { W = MathF.Max(cover, there) }));
             }
         }
         return larger;
@@ -78,7 +80,8 @@ public sealed class Pixels(int width, int height)
             fixed (uint* start = _colours)
             {
                 using var pixmap = new SKPixmap(info, (nint)start);
-                using var png = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 6)) ?? throw new InvalidOperationException("The picture can't be written as PNG");
+                using var png = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 6))
+                    ?? throw new InvalidOperationException("The picture can't be written as PNG");
                 return png.ToArray();
             }
         }

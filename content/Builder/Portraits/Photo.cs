@@ -100,7 +100,8 @@ internal sealed class Photo
         }
     }
 
-    private static Vector3 Corner(MeshSurface surface, int index, in Matrix4x4 world) => Vector3.Transform(surface.Corners[surface.Indices[index]].Position, world);
+    private static Vector3 Corner(MeshSurface surface, int index, in Matrix4x4 world) =>
+        Vector3.Transform(surface.Corners[surface.Indices[index]].Position, world);
 
     /// <summary>All that there is, as the sun sees it.</summary>
     private Matrix4x4 ToSun()
@@ -139,6 +140,7 @@ internal sealed class Photo
         /// <summary>How much nearer to the sun something has to be to throw a shadow here. The sun sees little of what is nearly turned away.</summary>
         public float Tolerance => 2 + 2 * Blur * MathF.Min(MathF.Sqrt(1 - TowardSun * TowardSun) / MathF.Max(TowardSun, 0.01f), 8);
 
-        public void Draw(NearestFaces on, int number, in Matrix4x4 place) => on.Draw(number, Vector3.Transform(A, place), Vector3.Transform(B, place), Vector3.Transform(C, place));
+        public void Draw(NearestFaces on, int number, in Matrix4x4 place) =>
+            on.Draw(number, Vector3.Transform(A, place), Vector3.Transform(B, place), Vector3.Transform(C, place));
     }
 }

@@ -34,13 +34,15 @@ public sealed partial class ResourceRender(ContentSources sources)
     private IEnumerable<Picture> Buildings() => BuildingKind.All.SelectMany(kind =>
     {
         var room = new Lazy<float>(() => Enumerable.Range(1, Levels).Max(level => RoomFor(Building(kind, level))));
-        return Enumerable.Range(1, Levels).Select(level => new Picture($"Portraits/{Hyphens(kind.Name)}-{level}", () => OnLand(Building(kind, level), (RoomFor(Building(kind, level)) + room.Value) / 2)));
+        return Enumerable.Range(1, Levels).Select(level => new Picture(
+            $"Portraits/{Hyphens(kind.Name)}-{level}", () => OnLand(Building(kind, level), (RoomFor(Building(kind, level)) + room.Value) / 2)));
     });
 
     private IEnumerable<Picture> People()
     {
         const string soldier = "soldier_";
-        foreach (var person in ModelLibrary.All.Where(model => model.Name.StartsWith(soldier, StringComparison.Ordinal)).Select(model => model.Name.Split('_')[1]).Distinct())
+        foreach (var person in ModelLibrary.All.Where(model => model.Name.StartsWith(soldier, StringComparison.Ordinal))
+            .Select(model => model.Name.Split('_')[1]).Distinct())
         {
             var ranks = ModelLibrary.Names(soldier + person);
             // A plume makes nobody smaller.
@@ -65,7 +67,8 @@ public sealed partial class ResourceRender(ContentSources sources)
         new("Portraits/chest", () => OnLand(Stand("bonus_chest", Own, 180))), new("Portraits/sign", () => OnLand(Stand("map_sign", Own, 180))),
         .. Lands.All.Select(land => new Picture($"Portraits/land-{Hyphens(land.Name)}", () => OnLand(Wild(land), 1, 0, land.Ground))),
         new("Portraits/land-ridge", () => OnLand(Stand("ridge_1", Plants), ground: Lands.Ridge.Ground)),
-        new("Portraits/land-water", () => OnLand(new ModelRecipe("rocks", () => new Shape().Add(Rocks.Skerry(1), 0, 0.06f, 0, 0, 1.4f)).ToModel().Build(), 1, 0, "#52A7B2")),
+        new("Portraits/land-water",
+            () => OnLand(new ModelRecipe("rocks", () => new Shape().Add(Rocks.Skerry(1), 0, 0.06f, 0, 0, 1.4f)).ToModel().Build(), 1, 0, "#52A7B2")),
     ];
 
     private static string Hyphens(string name) => name.Replace('_', '-');

@@ -38,7 +38,8 @@ public static class Battlefield
         }
         Tone[] blossoms = ["#FFF8EA", "#FFD25E", "#FF9D78"];
         for (int i = 0; i < 18; i++) shape.Add(Plants.Flowers(blossoms[i % 3], i), (Noise(i, 6) - 0.5f) * 9, 0, (Noise(i, 7) - 0.5f) * Deep);
-        foreach (var (i, (x, z)) in new[] { (3.62f, 1.5f), (3.75f, 0.98f), (3.28f, -1.05f) }.Index()) shape.Mark($"tent_{2 * i}", -x, 0, z).Mark($"tent_{2 * i + 1}", x, 0, z);
+        foreach (var (i, (x, z)) in new[] { (3.62f, 1.5f), (3.75f, 0.98f), (3.28f, -1.05f) }.Index())
+            shape.Mark($"tent_{2 * i}", -x, 0, z).Mark($"tent_{2 * i + 1}", x, 0, z);
         return shape;
     }
 

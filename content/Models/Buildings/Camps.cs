@@ -92,7 +92,8 @@ internal static class Camps
         Tone old = "#B5AAA0", moss = "#8FA85A";
         var shape = new Shape().Shadow(0, 0, 1, 0.8f, 0.2f, 70).Add(Ruins.Tower(), -0.38f, 0, -0.24f, 20, 1.1f)
             .Add(Tent(Hide, Blood, 0.17f, 0.3f), 0.1f, 0, -0.02f)
-            .Add(Fire(0.08f), -0.04f, 0, 0.28f).Mark("hearth", -0.04f, 0, 0.28f).Add(Flag(Blood, 0.5f, 0.24f), 0.34f, 0.4f, -0.42f).Rock(moss, 0.16f, 0, 0.4f, 0.08f, 0.07f, 2, 5)
+            .Add(Fire(0.08f), -0.04f, 0, 0.28f).Mark("hearth", -0.04f, 0, 0.28f).Add(Flag(Blood, 0.5f, 0.24f), 0.34f, 0.4f, -0.42f)
+            .Rock(moss, 0.16f, 0, 0.4f, 0.08f, 0.07f, 2, 5)
             .Rock(old, -0.1f, 0, 0.46f, 0.07f, 0.06f, 3, 5);
         ReadOnlySpan<(float X, float Z, float Wide, float High, float Turn)> walls =
         [

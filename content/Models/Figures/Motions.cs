@@ -35,13 +35,15 @@ internal sealed class Motions(Figure who, float scale, bool hasKnees)
     /// <summary>Breathes and looks about.</summary>
     private Clip Idle()
     {
-        var clip = New("idle", 3).Lift("torso", (0, 0), (0.5f, -0.012f), (1, 0)).Nod("arm_left", (0, 0), (0.5f, 3), (1, 0)).Nod("arm_right", (0, 0), (0.5f, 3), (1, 0))
+        var clip = New("idle", 3).Lift("torso", (0, 0), (0.5f, -0.012f), (1, 0)).Nod("arm_left", (0, 0), (0.5f, 3), (1, 0))
+            .Nod("arm_right", (0, 0), (0.5f, 3), (1, 0))
             .Turn("head", (0, Vector3.Zero), (0.3f, new(0, 14, 0)), (0.5f, new(0, 14, 0)), (0.8f, new(0, -12, 0)), (1, Vector3.Zero));
         return OnHorse ? clip.Nod("horse_head", (0, 0), (0.55f, 0), (0.65f, 14), (0.75f, 4), (0.85f, 12), (1, 0)) : clip;
     }
 
     /// <summary>Something caught his eye, first on one side, then on the other.</summary>
-    private Clip Look() => New("look", 4).Turn("torso", (0, Vector3.Zero), (0.15f, new(4, 30, 0)), (0.45f, new(4, 30, 0)), (0.6f, new(4, -25, 0)), (0.85f, new(4, -25, 0)), (1, Vector3.Zero))
+    private Clip Look() => New("look", 4)
+        .Turn("torso", (0, Vector3.Zero), (0.15f, new(4, 30, 0)), (0.45f, new(4, 30, 0)), (0.6f, new(4, -25, 0)), (0.85f, new(4, -25, 0)), (1, Vector3.Zero))
         .Turn("head", (0, Vector3.Zero), (0.2f, new(0, 32, 0)), (0.4f, new(-6, 20, 0)), (0.65f, new(0, -30, 0)), (0.8f, new(-6, -18, 0)), (1, Vector3.Zero))
         .Nod("arm_right", (0, 0), (0.15f, -12), (0.45f, -12), (0.6f, 8), (1, 0)).Nod("arm_left", (0, 0), (0.15f, 10), (0.45f, 10), (0.6f, -14), (1, 0));
 
@@ -68,29 +70,36 @@ internal sealed class Motions(Figure who, float scale, bool hasKnees)
             float rock = steps.IsRunning ? 6 : 1;
             return clip.Nod("leg_front_left", steps.Leg(from[0])).Nod("leg_front_right", steps.Leg(from[1]))
                 .Nod("leg_back_left", steps.Leg(from[2])).Nod("leg_back_right", steps.Leg(from[3]))
-                .Turn("body", Steps.Swing(Vector3.Zero, new(rock, 0, 0))).Shift("body", Steps.Swing(new(0, 0.01f * rock * scale, 0), new(0, 0.01f * rock * scale, 0), 0.25f))
+                .Turn("body", Steps.Swing(Vector3.Zero, new(rock, 0, 0)))
+                .Shift("body", Steps.Swing(new(0, 0.01f * rock * scale, 0), new(0, 0.01f * rock * scale, 0), 0.25f))
                 .Turn("horse_head", Steps.Swing(new(4, 0, 0), new(-6, 0, 0), 0.1f)).Turn("torso", Steps.Swing(new(steps.Lean, 0, 0), new(-rock, 0, 0)));
         }
         var swing = new Vector3(14 + 1.5f * steps.Lean, 0, 0);
         clip.Turn("arm_left", Steps.Swing(Vector3.Zero, swing)).Turn("arm_right", Steps.Swing(Vector3.Zero, -swing));
         // A robe sways, for its legs can't be seen.
-        if (InRobe) return clip.Turn("torso", Steps.Swing(new(steps.Lean / 2, 0, 0), new(0, 6, 5))).Shift("body", Steps.Swing(new(0, 0.015f * scale, 0), new(0, 0.015f * scale, 0)));
+        if (InRobe) return clip.Turn("torso", Steps.Swing(new(steps.Lean / 2, 0, 0), new(0, 6, 5)))
+            .Shift("body", Steps.Swing(new(0, 0.015f * scale, 0), new(0, 0.015f * scale, 0)));
         if (hasKnees) clip.Nod("shin_left", steps.Knee(0)).Nod("shin_right", steps.Knee(0.5f));
-        return clip.Nod("leg_left", steps.Leg(0)).Nod("leg_right", steps.Leg(0.5f)).Lift("body", [.. steps.Hips().Select(key => new Key<float>(key.At, key.Value * leg))])
+        return clip.Nod("leg_left", steps.Leg(0)).Nod("leg_right", steps.Leg(0.5f))
+            .Lift("body", [.. steps.Hips().Select(key => new Key<float>(key.At, key.Value * leg))])
             .Turn("torso", Steps.Swing(new(steps.Lean, 0, 0), new(0, 8, 0))).Turn("head", Steps.Swing(new(-steps.Lean / 2, 0, 0), new(0, -6, 0)));
     }
 
     private Clip Fight(string name) => who.Attack switch
     {
-        Attack.Stab => Lunge(New(name, Length)).Nod("arm_right", Blow(-35, 10, -88, -86)).Hold("hand_right", "arm_right", Blow(new(30, 0, 0), new(40, 0, 0), new(66, 0, 0)))
+        Attack.Stab => Lunge(New(name, Length)).Nod("arm_right", Blow(-35, 10, -88, -86))
+            .Hold("hand_right", "arm_right", Blow(new(30, 0, 0), new(40, 0, 0), new(66, 0, 0)))
             .Nod("arm_left", Blow(-50, -80, -20, -20)).Hold("hand_left", "arm_left", (0, new(20, 0, 0)))
             .Turn("torso", Blow(new(8, 0, 0), new(2, -32, 0), new(14, 30, 0))),
-        Attack.Thrust => Lunge(New(name, Length)).Nod("arm_right", Blow(-10, 40, -62, -58)).Hold("hand_right", "arm_right", Blow(new(14, 0, 0), new(12, 0, 0), new(4, 0, 0)))
+        Attack.Thrust => Lunge(New(name, Length)).Nod("arm_right", Blow(-10, 40, -62, -58))
+            .Hold("hand_right", "arm_right", Blow(new(14, 0, 0), new(12, 0, 0), new(4, 0, 0)))
             .Turn("torso", Blow(new(4, 0, 0), new(-8, -22, 0), new(20, 18, 0))),
         Attack.Shoot => Shoot(name),
-        Attack.Cast => Lunge(New(name, Length)).Nod("arm_right", Blow(-30, -125, -70, -66)).Hold("hand_right", "arm_right", Blow(new(0, 0, 0), new(-28, 0, 0), new(62, 0, 0)))
+        Attack.Cast => Lunge(New(name, Length)).Nod("arm_right", Blow(-30, -125, -70, -66))
+            .Hold("hand_right", "arm_right", Blow(new(0, 0, 0), new(-28, 0, 0), new(62, 0, 0)))
             .Nod("arm_left", Blow(-20, -60, -95, -95)).Turn("torso", Blow(Vector3.Zero, new(-10, -15, 0), new(14, 12, 0))),
-        _ => Lunge(New(name, Length)).Nod("arm_right", Blow(-40, -165, -52, -46)).Hold("hand_right", "arm_right", Blow(new(5, 0, 0), new(-75, 0, 0), new(52, 0, 0)))
+        _ => Lunge(New(name, Length)).Nod("arm_right", Blow(-40, -165, -52, -46))
+            .Hold("hand_right", "arm_right", Blow(new(5, 0, 0), new(-75, 0, 0), new(52, 0, 0)))
             .Nod("arm_left", Blow(-48, -35, -62, -62)).Turn("torso", Blow(new(5, 0, 0), new(-10, -28, 0), new(18, 24, 0))),
     };
 
@@ -134,11 +143,13 @@ internal sealed class Motions(Figure who, float scale, bool hasKnees)
     }
 
     /// <summary>Struck from the front.</summary>
-    private Clip Flinch() => New("flinch", 0.25f).Nod("torso", (0, 0), (0.35f, -16), (1, 0)).Nod("head", (0, 0), (0.35f, -14), (1, 0)).Nod("arm_left", (0, -40), (0.35f, -70), (1, -40))
+    private Clip Flinch() => New("flinch", 0.25f).Nod("torso", (0, 0), (0.35f, -16), (1, 0)).Nod("head", (0, 0), (0.35f, -14), (1, 0))
+        .Nod("arm_left", (0, -40), (0.35f, -70), (1, -40))
         .Shift("body", (0, Vector3.Zero), (0.35f, new(0, 0, -0.05f * scale)), (1, Vector3.Zero));
 
     /// <summary>Waves his people on.</summary>
-    private Clip Capture() => New("capturre", 1.2f).Nod("arm_right", (0, -100), (0.5f, -165), (1, -100)).Hold("hand_right", "arm_right", (0, new(35, 0, 0)), (0.5f, new(-12, 0, 0)), (1, new(35, 0, 0)))
+    private Clip Capture() => New("capturre", 1.2f).Nod("arm_right", (0, -100), (0.5f, -165), (1, -100))
+        .Hold("hand_right", "arm_right", (0, new(35, 0, 0)), (0.5f, new(-12, 0, 0)), (1, new(35, 0, 0)))
         .Lift("torso", (0, 0), (0.5f, 0.02f), (1, 0)).Turn("torso", (0, new(4, 8, 0)), (0.5f, new(-4, -6, 0)), (1, new(4, 8, 0)));
 
     /// <summary>Falls on his back and stays there.</summary>
@@ -153,7 +164,8 @@ internal sealed class Motions(Figure who, float scale, bool hasKnees)
     }
 
     /// <summary>Both arms up, weapons to the sky, and two hops.</summary>
-    private Clip Victory() => New("victory", 1.5f).Nod("arm_left", (0, 0), (0.2f, -160), (0.8f, -160), (1, 0)).Nod("arm_right", (0, 0), (0.2f, -160), (0.8f, -160), (1, 0))
+    private Clip Victory() => New("victory", 1.5f).Nod("arm_left", (0, 0), (0.2f, -160), (0.8f, -160), (1, 0))
+        .Nod("arm_right", (0, 0), (0.2f, -160), (0.8f, -160), (1, 0))
         .Hold("hand_right", "arm_right", (0, Vector3.Zero), (0.2f, new(-20, 0, 0)), (0.8f, new(-20, 0, 0)), (1, Vector3.Zero))
         .Lift("body", (0, 0), (0.15f, 0), (0.3f, 0.1f * scale), (0.45f, 0), (0.6f, 0.1f * scale), (0.75f, 0), (1, 0));
 

@@ -44,7 +44,8 @@ internal readonly struct Steps
     public Key<float>[] Knee(float from)
     {
         var (onGround, bend) = (_onGround, IsRunning ? 85 : 50);
-        return Clip.Sample(Keys, at => Share(at - from) is var share && share < onGround ? 0 : bend * MathF.Sin(MathF.PI * (share - onGround) / (1 - onGround)));
+        return Clip.Sample(
+            Keys, at => Share(at - from) is var share && share < onGround ? 0 : bend * MathF.Sin(MathF.PI * (share - onGround) / (1 - onGround)));
     }
 
     /// <summary>How high the hips of a two-legged one are above their place when he stands, in lengths of a leg.</summary>

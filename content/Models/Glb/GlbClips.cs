@@ -28,7 +28,8 @@ internal static class GlbClips
                     return Quaternion.Normalize(rotation * turned);
                 }), true);
             }
-            if (track.Shift is { } shift) animation.CreateTranslationChannel(node, Sample(clip, Moments(clip, shift), at => translation + At(clip, shift, at)), true);
+            if (track.Shift is { } shift)
+                animation.CreateTranslationChannel(node, Sample(clip, Moments(clip, shift), at => translation + At(clip, shift, at)), true);
             if (track.Size is { } size) animation.CreateScaleChannel(node, Sample(clip, Moments(clip, size), at => scale * At(clip, size, at)), true);
         }
     }

@@ -71,7 +71,8 @@ internal sealed class GlbMeshes
     {
         bool soft = face.Surface is Surface.Soft or Surface.SoftTeam;
         var normal = Vector3.Normalize(face.Normal);
-        var corners = (ReadOnlySpan<(Vector3, Tone, float)>)[(face.A, face.ToneA, face.Loose.X), (face.B, face.ToneB, face.Loose.Y), (face.C, face.ToneC, face.Loose.Z)];
+        ReadOnlySpan<(Vector3, Tone, float)> corners =
+            [(face.A, face.ToneA, face.Loose.X), (face.B, face.ToneB, face.Loose.Y), (face.C, face.ToneC, face.Loose.Z)];
         foreach (var (place, tone, loose) in corners)
         {
             _positions.Add(place);

@@ -19,7 +19,8 @@ public sealed class GlbReader
     {
     }
 
-    public static Model Read(string name, byte[] glb) => new GlbReader().Read(name, ModelRoot.ParseGLB(glb, new ReadSettings { Validation = ValidationMode.Skip }));
+    public static Model Read(string name, byte[] glb) =>
+        new GlbReader().Read(name, ModelRoot.ParseGLB(glb, new ReadSettings { Validation = ValidationMode.Skip }));
 
     private Model Read(string name, ModelRoot file)
     {
@@ -91,7 +92,8 @@ public sealed class GlbReader
             var scale = animation.FindScaleChannel(joints[i].Node)?.GetScaleSampler();
             if (position == null && rotation == null && scale == null) continue;
             tracks[i] = new JointTrack(
-                Keys(position, animation.Duration, Mirror, Vector3.Lerp), Keys(rotation, animation.Duration, Mirror, Quaternion.Slerp), Keys(scale, animation.Duration, static s => s, Vector3.Lerp));
+                Keys(position, animation.Duration, Mirror, Vector3.Lerp), Keys(rotation, animation.Duration, Mirror, Quaternion.Slerp),
+                Keys(scale, animation.Duration, static s => s, Vector3.Lerp));
         }
         return new ModelClip(animation.Name ?? "", animation.Duration, tracks);
     }

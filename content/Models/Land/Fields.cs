@@ -72,9 +72,11 @@ public static class Fields
         var sheep = Sheep();
         return new Shape().Hang("sheep_1", sheep, 0.26f, 0, 0.62f, 100).Hang("sheep_2", sheep, 0.38f, 0, 0.74f, 200).Move(new Clip("idle", 24)
             .Shift("sheep_1", Walk(0.12f, new(-0.07f, 0, 0.1f), 0.55f))
-            .Turn("sheep_1", (0, Vector3.Zero), (0.08f, Vector3.Zero), (0.12f, new(0, -135, 0)), (0.49f, new(0, -135, 0)), (0.55f, new(0, 45, 0)), (0.82f, new(0, 45, 0)), (0.88f, Vector3.Zero), (1, Vector3.Zero))
+            .Turn("sheep_1", (0, Vector3.Zero), (0.08f, Vector3.Zero), (0.12f, new(0, -135, 0)), (0.49f, new(0, -135, 0)), (0.55f, new(0, 45, 0)),
+                (0.82f, new(0, 45, 0)), (0.88f, Vector3.Zero), (1, Vector3.Zero))
             .Shift("sheep_2", Walk(0.3f, new(0.05f, 0, -0.1f), 0.7f))
-            .Turn("sheep_2", (0, Vector3.Zero), (0.24f, Vector3.Zero), (0.3f, new(0, -45, 0)), (0.64f, new(0, -45, 0)), (0.7f, new(0, 135, 0)), (0.92f, new(0, 135, 0)), (1, Vector3.Zero)));
+            .Turn("sheep_2", (0, Vector3.Zero), (0.24f, Vector3.Zero), (0.3f, new(0, -45, 0)), (0.64f, new(0, -45, 0)), (0.7f, new(0, 135, 0)),
+                (0.92f, new(0, 135, 0)), (1, Vector3.Zero)));
     }
 
     /// <summary>There in five hops, and back again.</summary>
@@ -96,5 +98,6 @@ public static class Fields
     }
 
     private static Shape Sheep() => new Shape().Spot(0, 0, 0.07f, 90)
-        .Box("#F6EBD8", 0, 0.022f, 0, 0.062f, 0.055f, 0.095f, 0.75f, "#FFF8EA").Add(new Shape().Box("#5B4340", 0, 0.045f, 0.055f, 0.03f, 0.034f, 0.035f).Loosen(static corner => 0.35f));
+        .Box("#F6EBD8", 0, 0.022f, 0, 0.062f, 0.055f, 0.095f, 0.75f, "#FFF8EA")
+        .Add(new Shape().Box("#5B4340", 0, 0.045f, 0.055f, 0.03f, 0.034f, 0.035f).Loosen(static corner => 0.35f));
 }

@@ -12,7 +12,8 @@ public static class Dust
     private const float Radius = 0.3f;
 
     /// <summary>Where two armies meet, seen from near by: it rises no higher than their knees, so that one sees who fights.</summary>
-    public static Shape Battle() => Boil(new(), 1.4f, i => (new Vector3(i * 0.1f - 0.4f, -0.02f, 0.05f * (i * 2 % 3) - 0.05f), 0.035f + 0.01f * (i % 3)), 0.02f);
+    public static Shape Battle() =>
+        Boil(new(), 1.4f, i => (new Vector3(i * 0.1f - 0.4f, -0.02f, 0.05f * (i * 2 % 3) - 0.05f), 0.035f + 0.01f * (i % 3)), 0.02f);
 
     /// <summary>A building that comes down: broken beams in the dust.</summary>
     public static Shape Demolition()
@@ -28,7 +29,10 @@ public static class Dust
     private static Shape Cloud(float scale = 1)
     {
         var shadow = new Shape().Shadow(0, 0, 0.6f * scale, 0.5f * scale, 0.2f * scale, 70);
-        return Boil(shadow, 1.8f, i => (Round((float)i / Puffs, Radius * (i % 3 == 0 ? 1.25f : 0.7f), 0.03f * (i % 4)) * scale, (0.15f + 0.035f * (i * 2 % 3)) * scale), 0.06f * scale);
+        return Boil(shadow, 1.8f, Puff, 0.06f * scale);
+
+        (Vector3, float) Puff(int i) =>
+            (Round((float)i / Puffs, Radius * (i % 3 == 0 ? 1.25f : 0.7f), 0.03f * (i % 4)) * scale, (0.15f + 0.035f * (i * 2 % 3)) * scale);
     }
 
     /// <param name="puff">Where each one is, and how large.</param>

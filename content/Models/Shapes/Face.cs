@@ -22,7 +22,8 @@ public enum Surface
 /// A triangle, counter-clockwise seen from outside. <c>Foot</c> is the point from which a shadow leans away from the light,
 /// <c>Loose</c> tells for each corner how far the wind moves it, from 0 to 1.
 /// </summary>
-public readonly record struct Face(Surface Surface, Vector3 A, Vector3 B, Vector3 C, Tone ToneA, Tone ToneB, Tone ToneC, Vector3? Foot = null, Vector3 Loose = default)
+public readonly record struct Face(
+    Surface Surface, Vector3 A, Vector3 B, Vector3 C, Tone ToneA, Tone ToneB, Tone ToneC, Vector3? Foot = null, Vector3 Loose = default)
 {
     public Vector3 Normal => Vector3.Cross(B - A, C - A);
 

@@ -98,7 +98,8 @@ public sealed partial class Shape
     /// <summary>Tells for each corner how far wind or water may move it, from 0 to 1.</summary>
     public Shape Loosen(Func<Vector3, float> looseness)
     {
-        for (int i = 0; i < _faces.Count; i++) _faces[i] = _faces[i] with { Loose = new(looseness(_faces[i].A), looseness(_faces[i].B), looseness(_faces[i].C)) };
+        for (int i = 0; i < _faces.Count; i++)
+            _faces[i] = _faces[i] with { Loose = new(looseness(_faces[i].A), looseness(_faces[i].B), looseness(_faces[i].C)) };
         return this;
     }
 

@@ -9,7 +9,8 @@ public class ResourceBundleTests
     [Fact]
     public void Files_are_read_as_they_were_packed()
     {
-        using var bundle = new ResourceBundle("main", Zip(("catalogues/Map.json", """{"name":"Map","templates":{"coasts":[{"model":"coast-0","kind":"TileRoads","height":1.5}]}}"""), ("a/b", "text")));
+        using var bundle = new ResourceBundle("main",
+            Zip(("catalogues/Map.json", """{"name":"Map","templates":{"coasts":[{"model":"coast-0","kind":"TileRoads","height":1.5}]}}"""), ("a/b", "text")));
 
         Assert.Equal("text"u8.ToArray(), bundle.Read("a/b"));
         var coast = Assert.Single(bundle.ReadCatalogue("Map").TemplatesOf("coasts"));

@@ -75,7 +75,12 @@ public sealed class FilesTests : IDisposable
         File.WriteAllText(_folder["secret.txt"], "secret");
         var resources = new ResourceFolder(_folder["resources"]);
         Assert.Equal("<Text/>", resources.ReadText("Localization/en-US/Text"));
-        foreach (var path in new[] { "Localization/en-US/Tex", "Localization/fr-FR/Text", "../secret", "Localization/../../secret", _folder["secret"], "..\\secret", "", "Localization/en-US/", "*" })
+        string[] wrong =
+        [
+            "Localization/en-US/Tex", "Localization/fr-FR/Text", "Localization/en-US/", "*", "",
+            "../secret", "..\\secret", "Localization/../../secret", _folder["secret"],
+        ];
+        foreach (var path in wrong)
         {
             Assert.Contains($"'{path}'", Assert.ThrowsAny<IOException>(() => resources.ReadText(path)).Message);
         }

@@ -38,7 +38,8 @@ public sealed class DeviceTests : IDisposable
         Environment.SetEnvironmentVariable("PATH", $"{_folder.Path}:{path}");
         try
         {
-            foreach (var address in new[] { "file:///etc/passwd", "/bin/sh", "--help", "javascript:alert(1)", "steam://run/1", "example.com", "" }) Assert.False(Links.Open(address));
+            foreach (var address in new[] { "file:///etc/passwd", "/bin/sh", "--help", "javascript:alert(1)", "steam://run/1", "example.com", "" })
+                Assert.False(Links.Open(address));
             string[] allowed = ["https://example.com/a?b=c%20d", "mailto:king@example.com"];
             foreach (var address in allowed) Assert.True(Links.Open(address));
             Patience.Sees(() => File.Exists(opened) && File.ReadAllLines(opened).Length == 2);

@@ -44,7 +44,8 @@ public abstract class WindowFixture : IDisposable
     {
         for (var began = TimeProvider.System.GetTimestamp(); !isTrue(); Window.Frame(0.01f))
         {
-            Assert.True(TimeProvider.System.GetElapsedTime(began) < Patience.Longest, $"Never came true: {what}; the window has {Stage.Screen.Width} x {Stage.Screen.Height}, full screen: {Window.IsFullScreen}");
+            Assert.True(TimeProvider.System.GetElapsedTime(began) < Patience.Longest,
+                $"Never came true: {what}; the window has {Stage.Screen.Width} x {Stage.Screen.Height}, full screen: {Window.IsFullScreen}");
         }
     }
 }

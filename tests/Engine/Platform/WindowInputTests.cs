@@ -28,7 +28,10 @@ public sealed class WindowInputTests : WindowFixture
         }, "the clicks are over");
         var (left, right) = (new Vector2(100, 519), new Vector2(300, 669));
         Assert.Equal(
-            [(MouseButton.Left, true, left), (MouseButton.Left, false, left), (MouseButton.Left, true, left), (MouseButton.Left, false, left), (MouseButton.Right, true, right), (MouseButton.Right, false, right)],
+            [
+                (MouseButton.Left, true, left), (MouseButton.Left, false, left), (MouseButton.Left, true, left), (MouseButton.Left, false, left),
+                (MouseButton.Right, true, right), (MouseButton.Right, false, right),
+            ],
             seen);
     }
 
@@ -61,7 +64,8 @@ public sealed class WindowInputTests : WindowFixture
     {
         Do("mousemove --window %1 100 200 type --delay 1 --args 1 Me@B key BackSpace type --delay 1 --args 1 Pw key ctrl+a");
         FramesUntil(() => Stage.Input.Strokes.Count > 0, "something was typed");
-        KeyStroke[] strokes = [new(null, "Me@B", false, false), new(Key.Backspace, "", false, false), new(null, "Pw", false, false), new(Key.A, "", true, false)];
+        KeyStroke[] strokes =
+            [new(null, "Me@B", false, false), new(Key.Backspace, "", false, false), new(null, "Pw", false, false), new(Key.A, "", true, false)];
         Assert.Equal(strokes, Stage.Input.Strokes);
     }
 

@@ -25,7 +25,8 @@ public sealed class WindowSizesTests
     [InlineData("a very fine screen", 3840, 2160, 2, true, 2560, 1440)]
     [InlineData("a fine laptop", 1920, 1200, 1.5f, true, 1909, 1074)]
     [InlineData("a window manager that makes room itself", 1280, 720, 1, false, 1280, 720)]
-    public void A_window_is_as_large_as_the_player_likes_things_and_keeps_its_title_on_the_screen(string where, float width, float height, float scale, bool hasBars, float expectedWidth, float expectedHeight)
+    public void A_window_is_as_large_as_the_player_likes_things_and_keeps_its_title_on_the_screen(
+        string where, float width, float height, float scale, bool hasBars, float expectedWidth, float expectedHeight)
     {
         var (size, place) = WindowSizes.Fit(new Vector2(1280, 720), new Vector2(width, height), scale, hasBars);
         Assert.Equal((where, new Vector2(expectedWidth, expectedHeight)), (where, size));

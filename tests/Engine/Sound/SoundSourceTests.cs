@@ -8,7 +8,8 @@ namespace Brindlemor.Tests.Engine.Sound;
 
 public sealed class SoundSourceTests : IDisposable
 {
-    private static readonly ResourceBundle Bundle = new("main", File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "server/v1/windows/assetbundles/main")));
+    private static readonly ResourceBundle Bundle = new(
+        "main", File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "server/v1/windows/assetbundles/main")));
 
     private readonly TestClock _clock = new();
     private readonly Stage _stage;

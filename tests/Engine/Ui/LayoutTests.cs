@@ -87,7 +87,14 @@ public sealed class LayoutTests : IDisposable
     public void A_grid_fills_line_after_line(GridLimit limit, int count, bool fillsColumnsFirst, float width, float height, int secondLine)
     {
         var grid = Child(_root, width, height);
-        grid.Host.Add(new GridLayout { CellSize = new Vector2(100), Spacing = new Vector2(10), Limit = limit, LimitCount = count, FillsColumnsFirst = fillsColumnsFirst });
+        grid.Host.Add(new GridLayout
+        {
+            CellSize = new Vector2(100),
+            Spacing = new Vector2(10),
+            Limit = limit,
+            LimitCount = count,
+            FillsColumnsFirst = fillsColumnsFirst,
+        });
         var cells = Enumerable.Range(0, 7).Select(_ => Child(grid.Host, 1, 1)).ToList();
         grid.Host.Get<GridLayout>()!.LayoutNow();
         var corner = new Vector2(50, -50);

@@ -68,7 +68,8 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
     public async Task A_bundle_is_downloaded_once_checked_and_kept_while_it_is_among_the_newest()
     {
         using var web = Web();
-        var versions = Enumerable.Range(0, 3).Select(i => Zip($"version {i}")).Select(content => (Content: content, Entry: ManifestBundle.Of("main", content))).ToList();
+        var versions = Enumerable.Range(0, 3).Select(i => Zip($"version {i}")).Select(content => (Content: content, Entry: ManifestBundle.Of("main", content)))
+            .ToList();
         foreach (var (content, entry) in versions)
         {
             server.File = content;

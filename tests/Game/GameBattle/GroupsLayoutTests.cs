@@ -51,7 +51,8 @@ public sealed class GroupsLayoutTests : IDisposable
         Fill(_attack, (UnitTypeId.Warrior, 10, 10), (UnitTypeId.Archer, 5, 5));
         (_attack.TileBuildingId, _attack.TileBuildingHealth) = (Barracks, houseHealth);
         _elapsed = 0;
-        Assert.Equal(expected, string.Join(", ", Lay().AttackerArmy.Select(group => FormattableString.Invariant($"{group.UnitType.UnitType} {group.Position.X}"))));
+        Assert.Equal(
+            expected, string.Join(", ", Lay().AttackerArmy.Select(group => FormattableString.Invariant($"{group.UnitType.UnitType} {group.Position.X}"))));
     }
 
     /// <summary>Each from both sides: what stands at the left must see the same as what stands at the right.</summary>
@@ -88,7 +89,8 @@ public sealed class GroupsLayoutTests : IDisposable
         Assert.Equal([3.625f, 3.625f, 3.625f, 3.625f], Lay().AttackerArmy.Select(group => group.Position.Height));
         _attack.Heroes![(int)HeroTypeId.General] = _attack.InitialHeroes![(int)HeroTypeId.General] = 1;
         var line = Lay().AttackerArmy.ToArray();
-        Assert.Equal("Bandit Spy General Warrior Cavalry", string.Join(' ', line.Select(group => group.Id.IsHero ? $"{group.UnitType.HeroType}" : $"{group.UnitType.UnitType}")));
+        Assert.Equal("Bandit Spy General Warrior Cavalry",
+            string.Join(' ', line.Select(group => group.Id.IsHero ? $"{group.UnitType.HeroType}" : $"{group.UnitType.UnitType}")));
         Assert.Equal((2, 18), (line[0].Position.Y, line[^1].Position.YMax));
     }
 

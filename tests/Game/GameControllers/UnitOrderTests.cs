@@ -36,7 +36,8 @@ public sealed class UnitOrderTests : IDisposable
         info.Users.AddOrUpdate(new UserInfoData { Id = SampleWorld.Enemy, Relation = UserRelationTypeId.Enemy }, 2);
         _world.AddBuilding(4, 4, 6, TileBuildingId.Palace, 3);
         Own(6, 6, SampleWorld.Enemy);
-        foreach (var (id, x, y, owner) in new[] { (1, 2, 5, 1), (2, 3, 5, 1), (3, 8, 8, 1), (4, 0, 7, 1), (5, 2, 6, SampleWorld.Enemy) }) _world.AddArmy(id, x, y, owner);
+        foreach (var (id, x, y, owner) in new[] { (1, 2, 5, 1), (2, 3, 5, 1), (3, 8, 8, 1), (4, 0, 7, 1), (5, 2, 6, SampleWorld.Enemy) })
+            _world.AddArmy(id, x, y, owner);
         info.UnitManager.Heroes.AddOrUpdate(new HeroInfoData { Id = 1, GroupId = 1, Type = HeroTypeId.General, Level = new LevelInfo(1, 0, 0) }, 2);
         _world.Tasks.Routes.AddOrUpdate(new UnitRouteData
         {
@@ -137,7 +138,13 @@ public sealed class UnitOrderTests : IDisposable
     {
         var info = _world.Info;
         info.Users.AddOrUpdate(
-            new UserInfoData { Id = SampleWorld.Player, Relation = UserRelationTypeId.Player, State = state, RealmInfo = new UserRealmInfo { Capital = SampleWorld.Capital } }, 5);
+            new UserInfoData
+            {
+                Id = SampleWorld.Player,
+                Relation = UserRelationTypeId.Player,
+                State = state,
+                RealmInfo = new UserRealmInfo { Capital = SampleWorld.Capital },
+            }, 5);
         var paths = _stage.Scenes.Active.Add("paths").Add(new GamePathfinder());
         paths.Initialize(info);
         var route = Puppet.Create<IUnitRouteView>(_calls);
@@ -175,7 +182,16 @@ public sealed class UnitOrderTests : IDisposable
             case "own": Own(place.X, place.Y, SampleWorld.Enemy); break;
             case "fight":
                 _world.Tasks.Battles.AddOrUpdate(
-                    new UnitBattleData { Id = 9, Version = 1, Status = TaskStatusId.InProgress, Position = new(7, 7), TargetPosition = place, TotalTime = 9, TimeLeft = 9 }, 6);
+                    new UnitBattleData
+                    {
+                        Id = 9,
+                        Version = 1,
+                        Status = TaskStatusId.InProgress,
+                        Position = new(7, 7),
+                        TargetPosition = place,
+                        TotalTime = 9,
+                        TimeLeft = 9,
+                    }, 6);
                 break;
             default: throw new ArgumentException(step);
         }

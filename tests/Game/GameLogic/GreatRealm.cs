@@ -49,7 +49,8 @@ internal static class GreatRealm
                 {
                     Id = world.NextId(), Version = 1, SenderUserId = 4, RecipientUserId = Player, Type = UserRelationTypeId.Ally,
                 });
-                world.State.Messages.Add(new MessageInfoData { Id = world.NextId(), Version = 1, SenderUserId = 2, RecipientUserId = Player, Text = "help_sent" });
+                world.State.Messages.Add(
+                    new MessageInfoData { Id = world.NextId(), Version = 1, SenderUserId = 2, RecipientUserId = Player, Text = "help_sent" });
                 world.State.Reports.Add(new BattleResultInfoData { Id = world.NextId(), Version = 1, RecipientUserId = Player });
             }
         }

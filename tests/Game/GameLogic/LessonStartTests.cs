@@ -18,7 +18,8 @@ public sealed class LessonStartTests : IDisposable
     {
         _game.EnterWorld("The old king");
         var capital = _game.World.Map.CapitalTileId;
-        var bandits = _game.World.UnitManager.Groups.Single(group => group.UserId == UserIds.Bandits && TileHelpers.GetTileDistance(group.Position, capital) <= 2);
+        var bandits = _game.World.UnitManager.Groups.Single(
+            group => group.UserId == UserIds.Bandits && TileHelpers.GetTileDistance(group.Position, capital) <= 2);
         var house = _game.World.Map.Single(tile => tile.UserId == _game.World.Player.Id && tile.HasBuilding
             && TileHelpers.GetTileDistance(tile.Position, capital) == 1 && TileHelpers.GetTileDistance(tile.Position, bandits.Position) == 1);
         _game.Commands.Tutorial!.CreateBattle(bandits.Id, house.Position);
@@ -37,7 +38,8 @@ public sealed class LessonStartTests : IDisposable
         _game.EnterWorld("Bad neighbors");
         var enemy = _game.World.Users.Single(user => user.IsEnemy);
         var tower = _game.World.Map.Single(tile => tile.UserId == enemy.Id && tile.BuildingType == TileBuildingId.Watchtower);
-        var target = _game.World.Map.Where(tile => tile.UserId == _game.World.Player.Id).MinBy(tile => TileHelpers.GetTileDistance(tile.Position, tower.Position))!;
+        var target = _game.World.Map.Where(tile => tile.UserId == _game.World.Player.Id)
+            .MinBy(tile => TileHelpers.GetTileDistance(tile.Position, tower.Position))!;
         Assert.Equal(TileBuildingId.Watchtower, target.BuildingType);
 
         var units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 10), new UnitTypeCountPair(UnitTypeId.Archer, 20));
@@ -59,7 +61,8 @@ public sealed class LessonStartTests : IDisposable
         var capital = _game.World.Player.Realm.CapitalPosition;
         var site = new TileId(capital.X + 1, capital.Y - 4);
         Assert.Equal(UserStateId.WorldInitRealmLocation, _game.World.Player.State);
-        Assert.All(_game.World.Map.Where(tile => TileHelpers.GetTileDistance(tile.Position, site) <= 2), tile => Assert.True(tile is { IsNeutral: true, HasBuilding: false }));
+        Assert.All(_game.World.Map.Where(tile => TileHelpers.GetTileDistance(tile.Position, site) <= 2),
+            tile => Assert.True(tile is { IsNeutral: true, HasBuilding: false }));
         Assert.Equal(19, _game.World.Map.Count(tile => TileHelpers.GetTileDistance(tile.Position, site) <= 2));
     }
 }

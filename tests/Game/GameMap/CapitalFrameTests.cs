@@ -33,7 +33,8 @@ public sealed class CapitalFrameTests
         // His news is seen at once, although nobody moves the map; and a shield ends by itself.
         var now = game.Clock.UnixNow;
         var realm = new UserRealmInfo { UserId = neighbour.Id, Capital = neighbour.Realm.CapitalPosition, Buffs = [new(RealmBuffId.Shield, now, 2)] };
-        game.World.Users.AddOrUpdate(new UserInfoData { Id = neighbour.Id, Version = neighbour.Version + 1, Name = "Orsolt", RealmInfo = realm }, neighbour.Timestamp + 1);
+        game.World.Users.AddOrUpdate(
+            new UserInfoData { Id = neighbour.Id, Version = neighbour.Version + 1, Name = "Orsolt", RealmInfo = realm }, neighbour.Timestamp + 1);
         game.Step();
         Assert.Equal(("Orsolt", true), (frame.UserName.Text, frame.RealmShieldIcon.Active));
         game.Step(3);

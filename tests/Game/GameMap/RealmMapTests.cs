@@ -168,7 +168,8 @@ public sealed class RealmMapTests : IDisposable
     {
         TileId farm = World.Map.First(tile => tile is { BuildingType: TileBuildingId.Farm, UserId: SampleLand.Player }).Position;
         World.UnitManager.Groups.AddOrUpdate(
-            new UnitGroupData { Id = 9, UserId = SampleLand.Player, Position = farm, Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Archer, 12)) }, ++_time);
+            new UnitGroupData { Id = 9, UserId = SampleLand.Player, Position = farm, Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Archer, 12)) },
+            ++_time);
         var middle = TavroTileHelpers.CalcTileBasementPosition3d(World.Map, farm) with { Y = 0 };
         foreach (var turn in new[] { 0f, 90, 200 })
         {

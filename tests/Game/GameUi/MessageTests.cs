@@ -66,7 +66,8 @@ public sealed partial class MessageTests : FrameworkFixture
     public void What_has_no_name_is_refused_or_stays_empty()
     {
         Speak("en-US");
-        Assert.Equal("buildingType", Assert.Throws<ArgumentException>(() => MessageHelpers.GetLocalizedBuildingDescription(TileBuildingId.NeutralCamp)).ParamName);
+        Assert.Equal(
+            "buildingType", Assert.Throws<ArgumentException>(() => MessageHelpers.GetLocalizedBuildingDescription(TileBuildingId.NeutralCamp)).ParamName);
         Assert.Equal("tileType", Assert.Throws<ArgumentException>(() => MessageHelpers.GetLocalizedTileName(TileTypeId.Unreachable)).ParamName);
         Assert.Equal("", MessageHelpers.GetLocalizedBuildingName(TileBuildingId.NeutralCamp, 11));
         Assert.Null(MessageHelpers.GetHeroLocalizedDescription(HeroTypeId.Undefined).Name);

@@ -93,14 +93,17 @@ internal sealed class RestlessPlayer(TestGame game, Random random, Diary diary)
                 break;
             case 20 when game.Screens.TopState is GameMapState { IsActive: true }:
                 Note("begins again");
-                if (OpenMenu() && Press<QuiltarPauseBehaviour>(menu => menu.Reset.Host.ActiveInTree ? menu.Reset : menu.ResetOnly)) Press<MessageBoxBehaviour>(box => box.RedOk);
+                if (OpenMenu() && Press<QuiltarPauseBehaviour>(menu => menu.Reset.Host.ActiveInTree ? menu.Reset : menu.ResetOnly))
+                    Press<MessageBoxBehaviour>(box => box.RedOk);
                 break;
             case 21 when game.Screens.TopState is GameMapState { IsActive: true }:
                 Note("goes to another world, or comes back to this one");
                 if (!OpenMenu() || !Press<QuiltarPauseBehaviour>(menu => menu.Exit) || !Press<MessageBoxBehaviour>(box => box.RedOk)) break;
-                if (Press<QuiltarStartBehaviour>(menu => menu.World) && Press<WorldListContentElementBehaviour>(row => row.ClickArea)) Press<MessageBoxBehaviour>(box => box.Ok);
+                if (Press<QuiltarStartBehaviour>(menu => menu.World) && Press<WorldListContentElementBehaviour>(row => row.ClickArea))
+                    Press<MessageBoxBehaviour>(box => box.Ok);
                 break;
-            case 22 when game.Screens.TopState is { IsActive: true } and IGameAppTools map and not TutorialMapState && GameInfo.Instance?.Users.FirstOrDefault(user => !user.IsPlayer) is { } neighbor:
+            case 22 when game.Screens.TopState is { IsActive: true } and IGameAppTools map and not TutorialMapState
+                && GameInfo.Instance?.Users.FirstOrDefault(user => !user.IsPlayer) is { } neighbor:
                 Note("says something while the line breaks");
                 map.OpenPrivateChat(neighbor.Id);
                 if (!Press<ChatManager>(chat => chat.MessageField)) break;

@@ -69,12 +69,14 @@ internal static class WorldComparison
             Text($"upgrades {List(Enum.GetValues<RealmUpgradeId>().Select(player.Realm.GetUpgradeLevel))}"),
             Text($"stock {List(Enum.GetValues<ResourceTypeId>().Select(type => statistics.Resources[type]))}"),
             Text($"units {statistics.Count}/{statistics.Limit}, builders {statistics.AvailableBuilders}/{statistics.TotalBuilders}"),
-            .. world.Map.Where(cell => view.Contains(cell.Position)).Select(cell => Text(
-                $"cell {cell.Position} {cell.Id} {cell.Type} {cell.DecorationType} of {cell.UserId}, roads {cell.RoadsLevel} {cell.MapSign?.Text} {cell.BonusChest?.Id} {cell.Building?.Id} {Work(cell)}")),
+            .. world.Map.Where(cell => view.Contains(cell.Position)).Select(cell =>
+                Text($"cell {cell.Position} {cell.Id} {cell.Type} {cell.DecorationType} of {cell.UserId}, ")
+                + Text($"roads {cell.RoadsLevel} {cell.MapSign?.Text} {cell.BonusChest?.Id} {cell.Building?.Id} {Work(cell)}")),
             .. world.Map.Buildings.Where(building => view.Contains(building.Position)).Select(building =>
                 Text($"building {building.Id} {building.Type} {building.Level}, makes {building.IncomeSchemaIndex}, at {building.Position} {Work(building)}")),
             .. world.UnitManager.Groups.Select(group =>
-                Text($"army {group.Id} of {group.UserId} at {group.Position}, {group.Status}, {List(group.UnitTypes.Select(type => $"{type} {group.GetUnitCount(type)}"))}, hero {group.Hero?.Id} {Work(group)}")),
+                Text($"army {group.Id} of {group.UserId} at {group.Position}, {group.Status}, ")
+                + Text($"{List(group.UnitTypes.Select(type => $"{type} {group.GetUnitCount(type)}"))}, hero {group.Hero?.Id} {Work(group)}")),
             .. world.TaskManager.Where(task => view.Contains(task.Position)).Select(task => Text($"task {task.GetType().Name} {task.Id} {task.Status}")),
             .. world.Users.Select(user => Text($"user {user.Id} {user.Name} {user.Relation} {user.State}")),
             .. world.NotificationManager.Messages.Where(letter => !letter.IsSystem).Select(letter => Text($"letter {letter.Id}")),

@@ -15,7 +15,8 @@ public sealed class LoginTests : ServerApiFixture
         Assert.True(Server.Questions.TryDequeue(out var question));
         var token = ServerSettings.Load().InitialSessionToken;
         Assert.Equal(($"/api/v{ServerApiHelper.VersionCode}/main/main/login", token), (question.Path, question.Fields["token"]));
-        Assert.StartsWith($$"""{"apiAccessToken":"{{token}}","deviceId":"{{DeviceId}}","deviceType":"windowsDesktop","deviceInfo":""", question.Fields["jsonData"]);
+        Assert.StartsWith(
+            $$"""{"apiAccessToken":"{{token}}","deviceId":"{{DeviceId}}","deviceType":"windowsDesktop","deviceInfo":""", question.Fields["jsonData"]);
         Assert.EndsWith($$""","localTime":"2024-05-17 12:00:00","buildCode":{{ServerApiHelper.BuildCode}}}""", question.Fields["jsonData"]);
         Assert.Equal(("Production", "t1"), (Stage.Preferences.GetString("ServerApi.ServerId"), Stage.Preferences.GetString("ServerApi.SessionId")));
         Assert.Equal(Server.Address, Api.GetServerUrl(ServerId.GameResources));

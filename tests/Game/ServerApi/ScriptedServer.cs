@@ -53,7 +53,8 @@ public sealed class ScriptedServer : IAsyncDisposable
     /// <summary>What a game says when it logs in, if this server is all servers.</summary>
     public string Login(string more = "") => $$"""
         {"success":true,"timestamp":1,"data":{"token":"t1","resourcesUrl":"{{Address}}/",{{more}}
-        "wsInfo":{"wsAddress":"127.0.0.1","wsPort":{{new Uri(Address).Port}} },"wsChatInfo":{"wsAddress":"{{Address[7..]}}/chat","wsDisconnectTimeout":{{Silence}} },
+        "wsInfo":{"wsAddress":"127.0.0.1","wsPort":{{new Uri(Address).Port}} },
+        "wsChatInfo":{"wsAddress":"{{Address[7..]}}/chat","wsDisconnectTimeout":{{Silence}} },
         "user":{"id":7,"realmInfo":{"userId":7,"worldUrl":"{{Address}}/"} } } }
         """;
 

@@ -120,7 +120,8 @@ public sealed class ServerRequestTests : ServerApiFixture
         Assert.True(Server.Questions.TryDequeue(out var question));
         Assert.Equal(("/api/w1/web/feedback/send", "hash jsonData"), (question.Path, string.Join(' ', question.Fields.Keys)));
         Assert.Equal(
-            $$"""{"user":{"id":7,"name":"Ada","email":"a@b.c","deviceId":"{{DeviceId}}","deviceType":"windowsDesktop"},"text":"So+%22good%22%0a100%25+%d0%b9~"}""",
+            $$"""{"user":{"id":7,"name":"Ada","email":"a@b.c","deviceId":"{{DeviceId}}","deviceType":"windowsDesktop"}"""
+                + ""","text":"So+%22good%22%0a100%25+%d0%b9~"}""",
             question.Fields["jsonData"]);
         Assert.Equal(new CryptographicService(new string('0', 40)).GetFeedbackHashString(question.Fields["jsonData"]), question.Fields["hash"]);
     }

@@ -124,7 +124,8 @@ public sealed class LessonTests : IDisposable
         _game.Stage.Screen.Resize(1280, 720);
         var tower = new TileId(12, 10);
         var tools = (ITutorialHelpTools)_game.Screens.TopState!;
-        _pupil.PlayUntil(() => tools.IsActive && tools.ShownCell == tower && _game.View<GameHints>() is { Arrow.IsVisible: true, TapWaiter.Root.IsVisible: false }, "the tower");
+        _pupil.PlayUntil(() => tools.IsActive && tools.ShownCell == tower
+            && _game.View<GameHints>() is { Arrow.IsVisible: true, TapWaiter.Root.IsVisible: false }, "the tower");
         _game.Step(2);
         var ground = tools.MapView.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(_game.World.Map[tower]));
         foreach (var part in (float[])[0, 0.25f, 0.5f, 0.75f, 1])

@@ -22,14 +22,18 @@ internal sealed class Pupil(TestGame game)
     /// <summary>Called before each deed.</summary>
     public Action? Looks { get; set; }
 
-    private GameHints? Hints => game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).Select(root => root.Get<GameHints>()).LastOrDefault(hints => hints != null);
+    private GameHints? Hints =>
+        game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).Select(root => root.Get<GameHints>()).LastOrDefault(hints => hints != null);
 
     /// <summary>Plays until something is true.</summary>
     public void PlayUntil(Func<bool> isTrue, string what, int seconds = 900)
     {
         for (var start = game.Clock.UnixNow; !isTrue();)
         {
-            Assert.True(game.Clock.UnixNow - start < seconds, $"The lesson stops before {what}. On the screen is {game.Screens.TopState?.Name}.\n{string.Join('\n', Deeds.TakeLast(25))}\n{string.Join('\n', game.Errors)}");
+            Assert.True(
+                game.Clock.UnixNow - start < seconds,
+                $"The lesson stops before {what}. On the screen is {game.Screens.TopState?.Name}.\n"
+                    + $"{string.Join('\n', Deeds.TakeLast(25))}\n{string.Join('\n', game.Errors)}");
             if (!Act()) game.Step(0.2);
         }
     }
@@ -39,16 +43,19 @@ internal sealed class Pupil(TestGame game)
     {
         // Before the lesson there is nobody to point at anything.
         if (Hints is not { } hints) return false;
-        if (hints.Character.Stat is ContainerStateId.Opened && hints.TapWaiter.Root.IsVisible) return Click(hints.TapWaiter.Root, $"hears \"{hints.Character.Text.Text}\"");
+        if (hints.Character.Stat is ContainerStateId.Opened && hints.TapWaiter.Root.IsVisible)
+            return Click(hints.TapWaiter.Root, $"hears \"{hints.Character.Text.Text}\"");
         if (hints.TapWaiter.Root.IsVisible) return false;
         if (hints.Arrow.IsSliderAnimationActive) return DragSlider(hints.Mask.ClickableObject.Rect);
         if (hints.Mask.ClickableObject.IsVisible) return Click(hints.Mask.ClickableObject, "clicks in the hole");
         if (hints.Arrow.IsVisible) return Follow(hints.Arrow);
         return game.Screens.TopState switch
         {
-            GameAutoBattleState { IsActive: true } when game.View<GameAutoBattleBehaviour>().CloseButton is { Host.ActiveInTree: true } close => Click(close, "leaves the battle"),
+            GameAutoBattleState { IsActive: true } when game.View<GameAutoBattleBehaviour>().CloseButton is { Host.ActiveInTree: true } close =>
+                Click(close, "leaves the battle"),
             UserProfileState { IsActive: true } => GiveName(game.View<UserProfileBehaviour>()),
-            MessageBoxState or DisconnectDialogState or UserLevelUpDialog { IsActive: true } => FindButtons().FirstOrDefault() is { } button && Click(button, $"presses '{button.Text}'"),
+            MessageBoxState or DisconnectDialogState or UserLevelUpDialog { IsActive: true } =>
+                FindButtons().FirstOrDefault() is { } button && Click(button, $"presses '{button.Text}'"),
             _ => false,
         };
     }
@@ -105,7 +112,12 @@ internal sealed class Pupil(TestGame game)
         var tip = arrow.View.CenterOnCanvas * arrow.View.Canvas!.PixelsPerUnit;
         if (game.Screens.TopState is GameMapState && arrow.View.Turn != 0) return Scroll(arrow.View.Turn);
         // Sideways arrows stand beside buttons and upright ones below them; the others stand on top of what is on the map.
-        tip += arrow.View.Turn switch { 90 => new Vector2(12, 0), 180 => new Vector2(0, 0.05f * game.Stage.Screen.Height), _ => new Vector2(0, -0.05f * game.Stage.Screen.Height) };
+        tip += arrow.View.Turn switch
+        {
+            90 => new Vector2(12, 0),
+            180 => new Vector2(0, 0.05f * game.Stage.Screen.Height),
+            _ => new Vector2(0, -0.05f * game.Stage.Screen.Height),
+        };
         Note("follows the arrow");
         Click(tip);
         game.Step(0.5);

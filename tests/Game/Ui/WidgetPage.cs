@@ -167,8 +167,10 @@ internal sealed class WidgetPage(bool isRussian)
         var rich = page.Paragraph(Theme.Text, 30, 950, 900, 110);
         rich.HasTags = true;
         rich.Text = T(
-            "A text may hold <b>bold words</b> and <color=#A5DC62>colours</color>; it goes on in the next line where it finds no room, and is drawn a little smaller before anything is cut off.",
-            "В тексте бывают <b>жирные слова</b> и <color=#A5DC62>цвета</color>; где нет места, он переходит на следующую строку и становится чуть мельче, прежде чем что-то обрежется.");
+            "A text may hold <b>bold words</b> and <color=#A5DC62>colours</color>; "
+            + "it goes on in the next line where it finds no room, and is drawn a little smaller before anything is cut off.",
+            "В тексте бывают <b>жирные слова</b> и <color=#A5DC62>цвета</color>; "
+            + "где нет места, он переходит на следующую строку и становится чуть мельче, прежде чем что-то обрежется.");
         var many = page.TextField(960, 950, 600, 112);
         many.Text = T("Wolves in the forest to the west. Take the road along the coast.", "В лесу на западе волки. Идите по дороге вдоль берега.");
     }

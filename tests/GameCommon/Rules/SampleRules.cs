@@ -67,7 +67,8 @@ internal static class SampleRules
         },
         MarketEstimations = new()
         {
-            Resources = Table((Stone, new MarketResourceEstimations { TradeValues = Table((Wood, new MarketResourceExchangeRate { Value1 = 3, Value2 = 2 })) })),
+            Resources = Table(
+                (Stone, new MarketResourceEstimations { TradeValues = Table((Wood, new MarketResourceExchangeRate { Value1 = 3, Value2 = 2 })) })),
             ResetOffersPrice = new(Of(Quilnite, 5), default),
         },
         InternalStoreEstimations = new()

@@ -48,7 +48,16 @@ public sealed class SightAndTerritoryTests : IDisposable
         bool IsSeenAfter(int seconds)
         {
             _game.TaskManager.Battles.AddOrUpdate(
-                new UnitBattleData { Id = 1, GroupId = 1, TargetGroupId = 2, Status = TaskStatusId.InProgress, TotalTime = 100, TimeLeft = 100 - seconds, PreparationTime = 22 },
+                new UnitBattleData
+                {
+                    Id = 1,
+                    GroupId = 1,
+                    TargetGroupId = 2,
+                    Status = TaskStatusId.InProgress,
+                    TotalTime = 100,
+                    TimeLeft = 100 - seconds,
+                    PreparationTime = 22,
+                },
                 ++_timestamp);
             return GameRules.IsGroupVisibleOnTile(_game, army);
         }
@@ -62,7 +71,8 @@ public sealed class SightAndTerritoryTests : IDisposable
         Army(2, SampleWorld.Player, TileHelpers.GetTileNeighborId(Center, 4), unitType: UnitTypeId.Spy);
         Assert.Equal((false, false), (GameRules.IsGroupVisibleOnTile(_game, army), GameRules.CanSeeArmyDetails(army, _game)));
 
-        _game.Player.Realm.Sync(new UserRealmInfo { Upgrades = SampleRules.Table((RealmUpgradeId.SeeArmyOnNeighborTiles, 1), (RealmUpgradeId.SeeOtherArmyDetails, 1)) }, 1);
+        _game.Player.Realm.Sync(
+            new UserRealmInfo { Upgrades = SampleRules.Table((RealmUpgradeId.SeeArmyOnNeighborTiles, 1), (RealmUpgradeId.SeeOtherArmyDetails, 1)) }, 1);
         Assert.Equal((true, true), (GameRules.IsGroupVisibleOnTile(_game, army), GameRules.CanSeeArmyDetails(army, _game)));
 
         Army(2, SampleWorld.Player, new TileId(0, 0), unitType: UnitTypeId.Spy);
@@ -150,9 +160,11 @@ public sealed class SightAndTerritoryTests : IDisposable
     }
 
     private void Cell(TileId position, int userId) => _game.Map.AddOrUpdate(
-        new TileInfoData { Id = SampleWorld.CellId(position.X, position.Y), Position = position, Type = TileTypeId.FarmingLand, UserId = userId }, ++_timestamp);
+        new TileInfoData { Id = SampleWorld.CellId(position.X, position.Y), Position = position, Type = TileTypeId.FarmingLand, UserId = userId },
+        ++_timestamp);
 
     private UnitGroup Army(int id, int userId, TileId position, UnitStatusId status = UnitStatusId.Idle, UnitTypeId unitType = UnitTypeId.Warrior) =>
         _game.UnitManager.Groups.AddOrUpdate(
-            new UnitGroupData { Id = id, UserId = userId, Position = position, Status = status, Units = new(new UnitTypeCountPair(unitType, 5)) }, ++_timestamp)!;
+            new UnitGroupData { Id = id, UserId = userId, Position = position, Status = status, Units = new(new UnitTypeCountPair(unitType, 5)) },
+            ++_timestamp)!;
 }

@@ -17,5 +17,6 @@ public class DateTimeHelpersTests
 
     [Fact]
     public void Dates_count_whole_seconds() =>
-        Assert.Equal((0, -1), (DateTimeHelpers.GetUnixTime(DateTime.UnixEpoch.AddSeconds(0.999)), DateTimeHelpers.GetUnixTime(DateTime.UnixEpoch.AddSeconds(-1))));
+        Assert.Equal(
+            (0, -1), (DateTimeHelpers.GetUnixTime(DateTime.UnixEpoch.AddSeconds(0.999)), DateTimeHelpers.GetUnixTime(DateTime.UnixEpoch.AddSeconds(-1))));
 }

@@ -76,7 +76,10 @@ internal static class SampleWorld
             Id = 1,
             GroupId = 1,
             Position = new TileId(1, 0),
-            Route = [new() { Position = new(1, 0), TimeToNextTile = 2, EstimateTime = 5 }, new() { Position = new(1, 1), EstimateTime = 5, TimeToNextTile = 5 }],
+            Route =
+            [
+                new() { Position = new(1, 0), TimeToNextTile = 2, EstimateTime = 5 }, new() { Position = new(1, 1), EstimateTime = 5, TimeToNextTile = 5 },
+            ],
         });
         tasks.RoutesNpc[1] = Lasting(10, new UnitNpcRouteData { Id = 1, GroupId = 2 });
         tasks.Merges[1] = Lasting(10, new UnitMergeData { Id = 1, GroupId = 3, TargetGroupId = 4 });

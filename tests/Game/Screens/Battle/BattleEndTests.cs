@@ -31,7 +31,8 @@ public sealed class BattleEndTests : IDisposable
         var battle = new SampleBattle(_game, _game.World.Player.Id, _game.World.Users.First(user => user.IsEnemy).Id);
         var army = battle.Data.State.ArmyState!;
         foreach (var type in (UnitTypeId[])[UnitTypeId.Spy, UnitTypeId.Bandit]) army.Units![(int)type] = army.InitialUnits![(int)type] = 5;
-        var goods = Enum.GetValues<ResourceTypeId>().Select(type => new ResourceValue(type, 3000)).Where(value => value.IsStorable || value.Type == ResourceTypeId.Quilcoins);
+        var goods = Enum.GetValues<ResourceTypeId>().Select(type => new ResourceValue(type, 3000))
+            .Where(value => value.IsStorable || value.Type == ResourceTypeId.Quilcoins);
         var rewards = new RewardInfo { Xp = 40, Resources = new([.. goods]) };
         _game.Open<GameAutoBattleState>(battle.Begin(), _game.World, _game.Commands);
         var field = _game.View<GameAutoBattleBehaviour>();
@@ -124,7 +125,8 @@ public sealed class BattleEndTests : IDisposable
         Assert.Equal(0, tower.State.TargetArmyState.Buildings![(int)TileBuildingId.Watchtower]);
         _game.Until(() => tower.Status == TaskStatusId.Complete, "the tower has fallen");
         Assert.Equal(0, tower.State.TargetArmyState.TileBuildingHealth);
-        Assert.All(tower.Result!.Rewards!.Resources, good => Assert.True(world.Treasury.Stock[good.Type] - before[good.Type] >= good.Value, $"{good} were named"));
+        Assert.All(tower.Result!.Rewards!.Resources,
+            good => Assert.True(world.Treasury.Stock[good.Type] - before[good.Type] >= good.Value, $"{good} were named"));
 
         var raid = LocalWar.Battles["raid"](war);
         _game.Until(() => raid.Status == TaskStatusId.Complete, "the house is robbed");

@@ -118,5 +118,6 @@ public sealed class BattlefieldTests : IDisposable
         .SelectMany(army => army.Units!.Concat(army.Heroes!)).Where(count => count > 0).Order());
 
     private string Seen() => string.Join(' ', _game.View<GameAutoBattleBehaviour>().Host.GetAllInChildren<AutoBattleUnitFrame>()
-        .Where(frame => frame.FrameRoot.Host.Active).Select(frame => int.Parse(frame.UnitCount.Text, System.Globalization.CultureInfo.InvariantCulture)).Order());
+        .Where(frame => frame.FrameRoot.Host.Active).Select(frame => int.Parse(frame.UnitCount.Text, System.Globalization.CultureInfo.InvariantCulture))
+        .Order());
 }

@@ -15,11 +15,13 @@ internal sealed class LocalWar(TestGame game)
     public static readonly Dictionary<string, Func<LocalWar, UnitBattleData>> Battles = new()
     {
         ["field"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindField(), "Warrior 18, Archer 12, Cavalry 6", "Warrior 14, Archer 9, Bandit 5"),
-        ["wall"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindBuilding(TileBuildingId.Watchtower), "Warrior 60, Archer 40, Wizard 25", "Warrior 12, Archer 8"),
+        ["wall"] = war =>
+            war.Fight(war.World.Player.Id, war.Enemy, war.FindBuilding(TileBuildingId.Watchtower), "Warrior 60, Archer 40, Wizard 25", "Warrior 12, Archer 8"),
         ["camp"] = war => war.Fight(war.World.Player.Id, UserIds.Bandits, war.FindBuilding(TileBuildingId.NeutralCamp), "Warrior 20, Archer 10", "Bandit 6"),
         ["house"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindBuilding(TileBuildingId.Farm), "Warrior 12, Wizard 5", ""),
         ["heroes"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindField(), "", "", HeroTypeId.Hunter, HeroTypeId.Barbarian),
-        ["raid"] = war => war.Fight(war.Enemy, war.World.Player.Id, war.FindOwnHouse(), "Warrior 30, Cavalry 8", "Archer 10, Spy 5", HeroTypeId.General, HeroTypeId.Defender),
+        ["raid"] = war =>
+            war.Fight(war.Enemy, war.World.Player.Id, war.FindOwnHouse(), "Warrior 30, Cavalry 8", "Archer 10, Spy 5", HeroTypeId.General, HeroTypeId.Defender),
         ["draw"] = war => war.Fight(war.World.Player.Id, UserIds.Bandits, war.FindField(), "Bandit 20", "Bandit 20"),
     };
 
@@ -59,10 +61,14 @@ internal sealed class LocalWar(TestGame game)
 
     /// <summary>Land that is nobody's, with more of it beside it.</summary>
     private TileId FindField() => World.Land.Around(World.Player.RealmInfo!.Capital, 8)
-        .First(cell => World.Wilds.IsFree(cell) && World.Buildings.At(cell) == null && World.Land.Neighbors(cell.Position).Count(World.Wilds.IsFree) > 3).Position;
+        .First(cell => World.Wilds.IsFree(cell) && World.Buildings.At(cell) == null
+            && World.Land.Neighbors(cell.Position).Count(World.Wilds.IsFree) > 3).Position;
 
-    private TileId FindBuilding(TileBuildingId type) => World.Buildings.GetPosition(World.Buildings.Of(type == TileBuildingId.NeutralCamp ? UserIds.Bandits : Enemy)
-        .Where(building => building.Type == type).MinBy(building => TileHelpers.GetTileDistance(World.Buildings.GetPosition(building.Id), World.Player.RealmInfo!.Capital))!.Id);
+    private TileId FindBuilding(TileBuildingId type) =>
+        World.Buildings.Of(type == TileBuildingId.NeutralCamp ? UserIds.Bandits : Enemy).Where(building => building.Type == type)
+            .Select(building => World.Buildings.GetPosition(building.Id))
+            .MinBy(position => TileHelpers.GetTileDistance(position, World.Player.RealmInfo!.Capital));
 
-    private TileId FindOwnHouse() => World.Buildings.GetPosition(World.Buildings.Of(World.Player.Id).First(building => building.Type != TileBuildingId.Palace).Id);
+    private TileId FindOwnHouse() =>
+        World.Buildings.GetPosition(World.Buildings.Of(World.Player.Id).First(building => building.Type != TileBuildingId.Palace).Id);
 }

@@ -27,13 +27,16 @@ internal sealed class SampleBattle
             TargetUserId = defender,
             Position = game.World.Player.Realm.CapitalPosition,
             InitialPosition = game.World.Player.Realm.CapitalPosition,
-            TargetPosition = (defender == game.World.Player.Id ? game.World.Player : game.World.Users.GetValue(defender))?.Realm.CapitalPosition ?? TileId.Invalid,
+            TargetPosition = (defender == game.World.Player.Id ? game.World.Player : game.World.Users.GetValue(defender))?.Realm.CapitalPosition
+                ?? TileId.Invalid,
             PreparationTime = 5,
             TotalTime = 30,
             TimeLeft = 20,
             State = new BattleState
             {
-                ArmyState = Army([(UnitTypeId.Warrior, 24, 30), (UnitTypeId.Cavalry, 8, 10), (UnitTypeId.Wizard, 6, 6), (UnitTypeId.Archer, 18, 20)], HeroTypeId.General, 78),
+                ArmyState = Army(
+                    [(UnitTypeId.Warrior, 24, 30), (UnitTypeId.Cavalry, 8, 10), (UnitTypeId.Wizard, 6, 6), (UnitTypeId.Archer, 18, 20)],
+                    HeroTypeId.General, 78),
                 TargetArmyState = Army([(UnitTypeId.Warrior, 12, 20), (UnitTypeId.Archer, 15, 16)], HeroTypeId.Defender, 56),
                 WallState = new BattleWallState { Health = 64 },
             },

@@ -13,7 +13,8 @@ internal static class TileScreens
 {
     public static readonly (string Name, Action<TestGame> Open)[] All =
     [
-        ("tile-information", game => Map(game).OpenTileInfoDialog(game.World.Map.First(tile => tile is { Type: TileTypeId.Forest, RidgeId: 0, BonusChest: null, HasBuilding: false }))),
+        ("tile-information", game => Map(game).OpenTileInfoDialog(
+            game.World.Map.First(tile => tile is { Type: TileTypeId.Forest, RidgeId: 0, BonusChest: null, HasBuilding: false }))),
         ("tile-information-camp", game => Map(game).OpenTileInfoDialog(game.World.Map.First(tile => tile is { UserId: UserIds.Bandits, HasBuilding: true }))),
         ("tile-information-chest", game => Map(game).OpenTileInfoDialog(game.World.Map.First(tile => tile.BonusChest != null))),
         ("map-sign", game =>
@@ -25,7 +26,8 @@ internal static class TileScreens
         ("map-sign-read", game =>
         {
             var cell = Wild(game);
-            game.Commands.Tiles!.CreateMapSign(cell, "Wolves in the forest to the west. Take the road along the coast, it is safe as far as the ford.", UserGroupId.All);
+            game.Commands.Tiles!.CreateMapSign(
+                cell, "Wolves in the forest to the west. Take the road along the coast, it is safe as far as the ford.", UserGroupId.All);
             game.Until(() => cell.MapSign != null, "the sign stands");
             Map(game).OpenMapSignsDialog(cell);
         }),

@@ -288,7 +288,8 @@ public sealed class CampaignTests : IDisposable
         _game.Await<GameMapController>();
 
         bool IsSite(TileId center) => Enumerable.Range(0, TerritoryRules.RealmLocationSize).Select(i => TerritoryRules.GetRealmLocationTile(center, i))
-            .All(cell => World.Map.GetValue(cell) is { IsNeutral: true, BonusChest: null, IsPassable: true } && World.UnitManager.Groups.SelectOne(cell) == null);
+            .All(cell => World.Map.GetValue(cell) is { IsNeutral: true, BonusChest: null, IsPassable: true }
+                && World.UnitManager.Groups.SelectOne(cell) == null);
     }
 
     private TileInfo FindFrontier() => World.Map.First(tile => World.Map.IsFrontierTile(tile.Position, World.Player.Id) && _game.IsFree(tile));

@@ -29,7 +29,8 @@ public sealed class CloseUpPictureTests
     [Fact]
     public void A_field_with_tents() => Film("close-up-field", world =>
     {
-        var field = world.Land.Around(world.Player.RealmInfo!.Capital, 3).First(cell => cell is { Type: TileTypeId.FarmingLand, UserId: Player } && world.Buildings.At(cell) == null);
+        var field = world.Land.Around(world.Player.RealmInfo!.Capital, 3)
+            .First(cell => cell is { Type: TileTypeId.FarmingLand, UserId: Player } && world.Buildings.At(cell) == null);
         world.Armies.Add(Player, field.Position, Soldiers((UnitTypeId.Warrior, 10), (UnitTypeId.Archer, 6), (UnitTypeId.Wizard, 4)));
         return field.Position;
     });
@@ -37,7 +38,8 @@ public sealed class CloseUpPictureTests
     [Fact]
     public void A_barracks() => Film("close-up", world =>
     {
-        var field = world.Land.Around(world.Player.RealmInfo!.Capital, 3).First(cell => cell is { Type: TileTypeId.FarmingLand, UserId: Player } && world.Buildings.At(cell) == null);
+        var field = world.Land.Around(world.Player.RealmInfo!.Capital, 3)
+            .First(cell => cell is { Type: TileTypeId.FarmingLand, UserId: Player } && world.Buildings.At(cell) == null);
         world.Buildings.Add(field, TileBuildingId.Barracks, 6);
         world.Armies.Add(Player, field.Position, Soldiers((UnitTypeId.Warrior, 7), (UnitTypeId.Archer, 4), (UnitTypeId.Wizard, 2)));
         return field.Position;
@@ -63,7 +65,8 @@ public sealed class CloseUpPictureTests
         return field.Position;
     });
 
-    private static UnitArray Soldiers(params (UnitTypeId Type, int Count)[] units) => new([.. units.Select(unit => new UnitTypeCountPair(unit.Type, unit.Count))]);
+    private static UnitArray Soldiers(params (UnitTypeId Type, int Count)[] units) =>
+        new([.. units.Select(unit => new UnitTypeCountPair(unit.Type, unit.Count))]);
 
     /// <param name="arrange">Prepares the world, and says which cell is looked at.</param>
     private static void Film(string name, Func<GameWorld, TileId> arrange)

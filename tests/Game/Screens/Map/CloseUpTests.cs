@@ -69,7 +69,8 @@ public sealed class CloseUpTests : CloseUpFixture
             foreach (var soldier in PeopleAtHome)
             {
                 var place = soldier.Position;
-                Assert.True((place with { Y = 0 }).Length() < 1 && !IsInside(walls, place), $"{soldier.Id.UnitType} is at {place}, which is in a house or off the cell");
+                Assert.True((place with { Y = 0 }).Length() < 1 && !IsInside(walls, place),
+                    $"{soldier.Id.UnitType} is at {place}, which is in a house or off the cell");
                 if (before[soldier.Id].CurrentAction != ActionForUnit.GoTo || soldier.CurrentAction != ActionForUnit.GoTo) continue;
                 Assert.InRange(((place - before[soldier.Id].Position) with { Y = 0 }).Length(), 0.0001f, 0.012f);
                 walked++;
@@ -117,7 +118,8 @@ public sealed class CloseUpTests : CloseUpFixture
             var distance = Vector3.Dot(normal, walls[i] - eye) / slope;
             if (distance < 0 || distance >= nearest) continue;
             var hit = eye + distance * way - walls[i];
-            var (u, v) = (Vector3.Dot(Vector3.Cross(hit, ac), normal) / normal.LengthSquared(), Vector3.Dot(Vector3.Cross(ab, hit), normal) / normal.LengthSquared());
+            var (u, v) =
+                (Vector3.Dot(Vector3.Cross(hit, ac), normal) / normal.LengthSquared(), Vector3.Dot(Vector3.Cross(ab, hit), normal) / normal.LengthSquared());
             // Faces run the other way round here than in their files.
             if (u >= 0 && v >= 0 && u + v <= 1) (nearest, isInner) = (distance, slope < 0);
         }

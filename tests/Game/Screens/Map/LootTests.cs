@@ -45,7 +45,11 @@ public sealed class LootTests : IDisposable
     [Fact]
     public void Rewards_set_out_one_after_another_and_nobody_sees_those_of_a_hidden_map()
     {
-        var rewards = new RewardInfo { Xp = 12, Resources = new ResourceArray(new ResourceValue(ResourceTypeId.Quilcoins, 5), new ResourceValue(ResourceTypeId.Wood, 7)) };
+        var rewards = new RewardInfo
+        {
+            Xp = 12,
+            Resources = new ResourceArray(new ResourceValue(ResourceTypeId.Quilcoins, 5), new ResourceValue(ResourceTypeId.Wood, 7)),
+        };
         var (anchor, resources) = (_player.Map.GetView(_game.World.Map.CapitalTile!.Position)!.RootTransform!, _game.Root.ResolveDependency<IGameResources>()!);
         _player.Ui.MapFrames.CreateLootToHud(anchor, resources, rewards);
         Assert.Equal(["+12", "+5", "+7"], Flights.Select(flight => flight.LootedResource.ValueText));

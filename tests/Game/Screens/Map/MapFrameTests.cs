@@ -85,7 +85,8 @@ public sealed class MapFrameTests : IDisposable
         {
             frame.Mode = mode;
             frame.GetButton(mode)?.Click();
-            Assert.Equal(mode == UnitGroupFrameModeId.Default ? 0 : 1, Enum.GetValues<UnitGroupFrameModeId>().Count(each => frame.GetButton(each) is { IsVisible: true }));
+            Assert.Equal(mode == UnitGroupFrameModeId.Default ? 0 : 1,
+                Enum.GetValues<UnitGroupFrameModeId>().Count(each => frame.GetButton(each) is { IsVisible: true }));
         }
         Assert.Equal(
             [

@@ -67,7 +67,8 @@ internal sealed class MapPlayer
     }
 
     /// <summary>Whether a building has made enough to be collected.</summary>
-    public bool HasBox(TileInfo tile) => Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(tile.Position) is { Interactable: true };
+    public bool HasBox(TileInfo tile) =>
+        Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(tile.Position) is { Interactable: true };
 
     public void Tap(TileInfo tile) => Tap(PixelOf(tile));
 

@@ -28,7 +28,8 @@ public sealed class MapScreenTests : IDisposable
     public MapScreenTests() => _player = new MapPlayer(_game);
 
     private TileInfo FreeCell =>
-        _game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile is { Type: TileTypeId.FarmingLand, HasBuilding: false } && _player.IsInMiddle(tile));
+        _game.World.Map.First(
+            tile => tile.UserId == _game.World.Player.Id && tile is { Type: TileTypeId.FarmingLand, HasBuilding: false } && _player.IsInMiddle(tile));
 
     public void Dispose()
     {

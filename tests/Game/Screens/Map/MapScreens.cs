@@ -48,7 +48,8 @@ internal static class MapScreens
         ("battle-on-map", game =>
         {
             var capital = game.World.Map.CapitalTile!;
-            new SampleBattle(game, game.World.Player.Id, UserIds.Bandits) { Data = { TargetPosition = TileHelpers.GetTileNeighborId(capital.Position, 3) } }.Begin();
+            var target = TileHelpers.GetTileNeighborId(capital.Position, 3);
+            new SampleBattle(game, game.World.Player.Id, UserIds.Bandits) { Data = { TargetPosition = target } }.Begin();
             game.View<GameUiController>().CreateLootOnMap(Capital(game), Resources(game), Spoils);
         }),
         ("army-panel", game =>

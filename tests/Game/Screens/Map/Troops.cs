@@ -8,7 +8,8 @@ namespace Brindlemor.Tests.Game.Screens.Map;
 /// <summary>Moves armies about behind the player's back: the servers do it and tell the game.</summary>
 internal static class Troops
 {
-    public static UnitGroup FindHero(this TestGame game) => game.World.UnitManager.Groups.First(group => group.UserId == game.World.Player.Id && group.Hero != null);
+    public static UnitGroup FindHero(this TestGame game) =>
+        game.World.UnitManager.Groups.First(group => group.UserId == game.World.Player.Id && group.Hero != null);
 
     /// <summary>A cell where an army can stand, so many steps from another one.</summary>
     public static TileInfo FindFree(this TestGame game, TileId from, int distance) =>

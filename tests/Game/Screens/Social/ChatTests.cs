@@ -124,7 +124,8 @@ public sealed class ChatTests : IDisposable
     public void Whatever_others_write_the_list_of_contacts_stays_where_it_is_looked_at()
     {
         for (var i = 0; i < 60; i++)
-            _game.World.Users.AddOrUpdate(new UserInfoData { Id = 100 + i, Version = 1, Name = $"User {i:00}", Relation = UserRelationTypeId.Neutral }, 1000 * _game.Clock.UnixNow);
+            _game.World.Users.AddOrUpdate(
+                new UserInfoData { Id = 100 + i, Version = 1, Name = $"User {i:00}", Relation = UserRelationTypeId.Neutral }, 1000 * _game.Clock.UnixNow);
         Say(Enemy, "HA! FINALLY!");
         _game.Click(_chat.OpenCloseButton);
         _game.Step(1);
@@ -209,7 +210,8 @@ public sealed class ChatTests : IDisposable
     private void Hear(int number)
     {
         var time = 1000 * (_game.Clock.UnixNow - 6000 + number);
-        _game.World.Chat.AddMessage(number % 3 == 0 ? Player : Friend, number % 3 == 0 ? Friend : Player, time, $"{number}", DateTimeHelpers.GetDateTime(time), "");
+        _game.World.Chat.AddMessage(
+            number % 3 == 0 ? Player : Friend, number % 3 == 0 ? Friend : Player, time, $"{number}", DateTimeHelpers.GetDateTime(time), "");
     }
 
     private void Leave(int userId)

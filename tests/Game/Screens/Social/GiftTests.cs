@@ -79,7 +79,8 @@ public sealed class GiftTests : NeighborhoodFixture
         var today = Server.State.Quests;
         var quest = today.Quests![0];
         (quest.Type, quest.Arg1, quest.Arg2, quest.ProgressArg1) = (DailyQuestTypeId.Diplomacy, 2, "", 0);
-        (quest.Reward, today.Reward) = (new ResourceArray(new ResourceValue(ResourceTypeId.Quilcoins, 70)), new ResourceArray(new ResourceValue(ResourceTypeId.Quilcoins, 500)));
+        (quest.Reward, today.Reward) =
+            (new ResourceArray(new ResourceValue(ResourceTypeId.Quilcoins, 70)), new ResourceArray(new ResourceValue(ResourceTypeId.Quilcoins, 500)));
         foreach (var other in today.Quests[1..]) (other.Completed, other.Version) = (true, other.Version + 1);
         quest.Version++;
         World.DailyQuests.Sync(today, 1000 * Play.Clock.UnixNow);

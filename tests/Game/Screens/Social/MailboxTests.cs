@@ -133,7 +133,8 @@ public sealed class MailboxTests : NeighborhoodFixture
         Assert.InRange(Rows<MessageNotificationBehaviour>(view).Length, 5, 9);
     }
 
-    private static string[] Texts(MailboxBehaviour view) => [.. Rows<NotificationBehaviour>(view).Select(row => $"{row.Parts.Name.Text} {row.Parts.MessageText.Text}")];
+    private static string[] Texts(MailboxBehaviour view) =>
+        [.. Rows<NotificationBehaviour>(view).Select(row => $"{row.Parts.Name.Text} {row.Parts.MessageText.Text}")];
 
     private static T[] Rows<T>(MailboxBehaviour view)
         where T : NotificationBehaviour => [.. view.NotificationContents[view.ActiveTabIndex].Built.Select(place => place.Row<T>()).OfType<T>()];
@@ -173,7 +174,8 @@ public sealed class MailboxTests : NeighborhoodFixture
     private void Report(BattleResultStatusId status, int attacker)
     {
         var defender = attacker == Player ? Abbess : Player;
-        var report = Dated(new BattleResultInfoData { AttackerUserId = attacker, DefenderUserId = defender, Result = new BattleResult { Status = status } }, 10);
+        var report = Dated(
+            new BattleResultInfoData { AttackerUserId = attacker, DefenderUserId = defender, Result = new BattleResult { Status = status } }, 10);
         Server.State.Reports.Add(report);
         News.BattleResults.AddOrUpdate(report, Stamp);
     }

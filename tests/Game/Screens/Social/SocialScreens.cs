@@ -72,7 +72,8 @@ internal static class SocialScreens
         (server.State.GiftDay, server.Player.RealmInfo!.DailyBonusMultiplier) = (0, day - 1);
         server.Player.RealmInfo.DailyBonusAvailable = false;
         game.Step(2);
-        game.Open<DailyBonusDialog>(new DailyBonusDialog.PushParams(game.World.Player.DailyBonus, game.View<GameUiBehaviour>().Host.GetInChildren<GameHud>(true)!));
+        game.Open<DailyBonusDialog>(
+            new DailyBonusDialog.PushParams(game.World.Player.DailyBonus, game.View<GameUiBehaviour>().Host.GetInChildren<GameHud>(true)!));
     }
 
     private static void OpenQuests(TestGame game)
@@ -130,7 +131,8 @@ internal static class SocialScreens
         news.Messages.AddOrUpdate(Dated(new MessageInfoData { SenderUserId = 2, RecipientUserId = 1, Text = "help_request" }), timestamp);
         news.Messages.AddOrUpdate(Dated(new MessageInfoData { SenderUserId = 2, RecipientUserId = 1, Text = "help_sent" }), timestamp);
         news.DiplomacyOffers.AddOrUpdate(
-            Dated(new DiplomacyOfferData { SenderUserId = 1, RecipientUserId = 5, Type = UserRelationTypeId.Ally, Status = OfferStatusId.Rejected }), timestamp);
+            Dated(new DiplomacyOfferData { SenderUserId = 1, RecipientUserId = 5, Type = UserRelationTypeId.Ally, Status = OfferStatusId.Rejected }),
+            timestamp);
         news.DiplomacyOffers.AddOrUpdate(Dated(new DiplomacyOfferData { SenderUserId = 4, RecipientUserId = 1, Type = UserRelationTypeId.Ally }), timestamp);
         foreach (var enemy in new[] { 3, -1, 4, -1, 3 })
         {

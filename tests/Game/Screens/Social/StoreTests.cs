@@ -24,7 +24,8 @@ public sealed class StoreTests : NeighborhoodFixture
         foreach (var item in view.InternalStoreItems) item.PurchaseButtonSmall.Click();
         Play.Step(2);
         Assert.Equal((builders + 1, crystals - 12), (World.RealmStats.TotalBuilders, Crystals));
-        Assert.Equal((true, "3:59", false), (first.CheckMark.IsVisible, first.CountdownTimerText.Text, view.InternalStoreItems[1].PurchaseButtonSmall.IsVisible));
+        Assert.Equal(
+            (true, "3:59", false), (first.CheckMark.IsVisible, first.CountdownTimerText.Text, view.InternalStoreItems[1].PurchaseButtonSmall.IsVisible));
 
         Play.Clock.Advance(4 * 3600);
         Play.Step(2);

@@ -33,12 +33,13 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("..*", Look());
         Assert.Equal(["2"], _told);
 
-        string Look() => string.Concat(view.Menus.Select(menu => (menu.MenuContent.Active, menu.MenuImage.Sprite!.Name, menu.Caption.Color == Theme.White) switch
-        {
-            (true, "frames/tab", true) => '*',
-            (false, "frames/tab_off", false) => '.',
-            _ => '?',
-        }));
+        string Look() =>
+            string.Concat(view.Menus.Select(menu => (menu.MenuContent.Active, menu.MenuImage.Sprite!.Name, menu.Caption.Color == Theme.White) switch
+            {
+                (true, "frames/tab", true) => '*',
+                (false, "frames/tab_off", false) => '.',
+                _ => '?',
+            }));
     }
 
     [Fact]

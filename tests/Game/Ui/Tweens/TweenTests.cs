@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Drawing;
@@ -101,8 +102,9 @@ public sealed class TweenTests : IDisposable
         Frames(1);
         Assert.Equal("2 10 90 200 255 1 8", Looks());
 
-        string Looks() => FormattableString.Invariant(
-            $"{scale.Host.Get<UiRect>()!.Scale.X} {X(move)} {turn.Host.Get<UiRect>()!.Turn} {size.Host.Get<UiRect>()!.SizeDelta.X} {picture.Get<Picture>()!.Color.R} {picture.Get<AlphaGroup>()!.Alpha} {label.Text}");
+        string Looks() => string.Create(CultureInfo.InvariantCulture,
+            $"{scale.Host.Get<UiRect>()!.Scale.X} {X(move)} {turn.Host.Get<UiRect>()!.Turn} {size.Host.Get<UiRect>()!.SizeDelta.X} "
+                + $"{picture.Get<Picture>()!.Color.R} {picture.Get<AlphaGroup>()!.Alpha} {label.Text}");
     }
 
     private static float X(Component tween) => tween.Host.Get<UiRect>()!.AnchoredPosition.X;
