@@ -12,7 +12,7 @@ public readonly record struct SharedUiInitData(
     GameInfo GameInfo);
 
 /// <summary>The surface that both map screens show: notices, the chat and the armies at the sides, and the speech bubble.</summary>
-public sealed class SharedUiBehaviour : TavroScenelet, IButtonClickEvent, ISharedGameUi, ISteps
+public sealed class SharedUiBehaviour : TavroScenelet, IButtonClickEvent, ISharedGameUi
 {
     private INotificationService? _notifications;
     private bool _hasPanels;
@@ -35,7 +35,7 @@ public sealed class SharedUiBehaviour : TavroScenelet, IButtonClickEvent, IShare
     /// <summary>Called whenever a map screen is entered; the panels keep what they show from the first time on.</summary>
     public void Initialize(in SharedUiInitData initData)
     {
-        (Notifications as GameNotificationService)?.Initialize(initData.GameAppTools);
+        (Notifications as GameNotificationService)?.Initialize(initData.GameAppTools, ArmyPanel.Sliding);
         if (_hasPanels)
         {
             ChatPanel.Initialize(initData.GameAppTools);
@@ -50,8 +50,6 @@ public sealed class SharedUiBehaviour : TavroScenelet, IButtonClickEvent, IShare
         }
         ArmyPanel.Initialize(initData.MapNavigationTools);
     }
-
-    public void Step(float seconds) => (Notifications as GameNotificationService)?.KeepOffArmies(ArmyPanel.Sliding.IsOpen);
 
     public void SetDisplayMode(UiDisplayMode displayMode)
     {

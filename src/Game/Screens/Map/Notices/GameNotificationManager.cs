@@ -2,6 +2,7 @@ using System.Collections;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
+using Brindlemor.Game.Ui.Controls;
 
 namespace Brindlemor.Game.Screens.Map;
 
@@ -21,6 +22,12 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
 
     /// <summary>Which part of its time a notice has while others wait.</summary>
     private const float Hurry = 0.5f;
+
+    /// <summary>Of the open list of armies, with the button at its edge.</summary>
+    private const float ArmiesWidth = 516;
+
+    /// <summary>Of the buttons of letters, of which a new one may just have come.</summary>
+    private const float LettersWidth = 610;
 
     private readonly Queue<NotificationArgs> _notificationQueue = [];
     private readonly Queue<NotificationArgs> _systemNotifications = [];
@@ -54,6 +61,9 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     /// <summary>What the notices lead to, while there is a map screen.</summary>
     public IGameAppTools? GameAppTools { get; set; }
 
+    /// <summary>The list of armies, where it comes in from the same side.</summary>
+    public SlidingPanel? Armies { get; set; }
+
     private static bool IsMapActive => AppTools?.StateManager.ActiveState is IGameAppTools;
 
     public void ShowNotification(NotificationArgs args)
@@ -75,7 +85,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     {
         if (_shown == null) return;
         View.KeepsOffAnswers = !IsMapActive;
-        View.KeepsOffLetters = AppTools?.StateManager.ActiveState is MailboxState;
+        View.RoomBeside = AppTools?.StateManager.ActiveState is MailboxState ? LettersWidth : IsMapActive && Armies is { IsOpen: true } ? ArmiesWidth : 0;
         var timeout = _notificationQueue.Count > 0 && !_isPaused && !_isSystemMessage ? Hurry * CloseTimeout : CloseTimeout;
         if (!_isClosing && Stage.Time.Now - _openTime >= timeout) CloseNotification();
         if (!_isClosing || !View.IsClosed) return;

@@ -1,3 +1,5 @@
+using Brindlemor.Game.Ui.Controls;
+
 namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>Hands each notice to the place where it is to appear.</summary>
@@ -7,10 +9,10 @@ public sealed class GameNotificationManagersHolder : TavroScenelet
     public required GameNotificationManager MiddleBottom { get; init; }
     public required GameNotificationTicker MiddleTop { get; init; }
 
-    public void Initialize(IGameAppTools? gameAppTools)
+    public void Initialize(IGameAppTools? gameAppTools, SlidingPanel? armies)
     {
         MiddleBottom.GameAppTools = gameAppTools;
-        MiddleRight.GameAppTools = gameAppTools;
+        (MiddleRight.GameAppTools, MiddleRight.Armies) = (gameAppTools, armies);
     }
 
     public void ShowNotification(NotificationArgs args, NotificationScreenPositionId position)

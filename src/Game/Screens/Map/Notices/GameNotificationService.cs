@@ -1,4 +1,5 @@
 using System.Collections;
+using Brindlemor.Game.Ui.Controls;
 
 namespace Brindlemor.Game.Screens.Map;
 
@@ -20,10 +21,8 @@ public sealed class GameNotificationService : TavroServiceManager, INotification
     } = true;
 
     /// <param name="gameAppTools">What the notices lead to; none once the map screen is gone.</param>
-    public void Initialize(IGameAppTools? gameAppTools) => _notificationManagers?.Initialize(gameAppTools);
-
-    /// <summary>Both come in from the right.</summary>
-    public void KeepOffArmies(bool isListOpen) => _notificationManagers?.MiddleRight.View.KeepsOffArmies = isListOpen;
+    /// <param name="armies">The list of armies of that screen, which comes in from the right, too.</param>
+    public void Initialize(IGameAppTools? gameAppTools, SlidingPanel? armies = null) => _notificationManagers?.Initialize(gameAppTools, armies);
 
     public void ShowNotification(string text, NotificationScreenPositionId position) => ShowNotification(new NotificationArgs(text), position);
 

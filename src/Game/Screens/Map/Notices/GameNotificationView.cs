@@ -31,9 +31,8 @@ public sealed class GameNotificationView : Component, ISteps
     /// <summary>From the usual height of a notice at the side.</summary>
     private const float AboveAnswers = 140;
 
-    /// <summary>Of the open list of armies, with the button at its edge.</summary>
-    private const float ArmiesWidth = 516;
-    private const float LettersWidth = 610;
+    /// <summary>How far it moves aside in the time that it takes to slide in.</summary>
+    private const float AsideStep = 610;
 
     private Vector2 _closedPosition;
     private float _openPart;
@@ -61,11 +60,8 @@ public sealed class GameNotificationView : Component, ISteps
     /// </summary>
     public bool KeepsOffAnswers { get; set; }
 
-    /// <summary>Stands beside the open list of armies.</summary>
-    public bool KeepsOffArmies { get; set; }
-
-    /// <summary>Leaves the buttons of letters free, of which a new one has just come.</summary>
-    public bool KeepsOffLetters { get; set; }
+    /// <summary>How much a notice from the side leaves free between itself and the edge.</summary>
+    public float RoomBeside { get; set; }
 
     public bool IsClosed => _openPart <= 0;
 
@@ -139,8 +135,7 @@ public sealed class GameNotificationView : Component, ISteps
         if (_openPart == 0 && !_isOpen) return;
         var step = seconds / SlideTime;
         _openPart = _isOpen ? MathF.Min(1, _openPart + step) : MathF.Max(0, _openPart - step);
-        var aside = KeepsOffLetters ? LettersWidth : KeepsOffArmies && !KeepsOffAnswers ? ArmiesWidth : 0;
-        _aside += Math.Clamp(aside - _aside, -step * LettersWidth, step * LettersWidth);
+        _aside += Math.Clamp(RoomBeside - _aside, -step * AsideStep, step * AsideStep);
         var way = Position != NotificationScreenPositionId.MiddleBottom
             ? new Vector2(-Rect.Width - _aside, KeepsOffAnswers ? AboveAnswers : 0)
             : new Vector2(0, KeepsOffAnswers ? Buttons[0].Rect.Height + LowestGap : Rect.Height);
