@@ -30,10 +30,7 @@ internal static unsafe partial class KeyPace
     {
         lock (Gate) Waiting.Clear();
         _display = display;
-        var earlier = XESetWireToEvent(display, Pressed, Reader);
-        XESetWireToEvent(display, Released, Reader);
-        // A connection that another window has used has this reader already.
-        if (earlier != Reader) _read = (delegate* unmanaged<nint, nint, byte*, int>)earlier;
+        MouseSteps.ReadFirst(display, Pressed, Released, Reader, ref _read);
     }
 
     /// <summary>The keys of a frame have been read: there is room for the next ones.</summary>
@@ -74,9 +71,6 @@ internal static unsafe partial class KeyPace
         _room = isAlone ? 0 : _room - 1;
         return true;
     }
-
-    [LibraryImport("libX11.so.6")]
-    private static partial nint XESetWireToEvent(nint display, int message, nint read);
 
     [LibraryImport("libX11.so.6")]
     private static partial void XPutBackEvent(nint display, Message* message);

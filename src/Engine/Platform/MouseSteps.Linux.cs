@@ -19,12 +19,18 @@ internal static unsafe partial class MouseSteps
         if (!NativeLibrary.TryGetExport(graphics, "glXGetCurrentDisplay", out var current)) return false;
         var display = ((delegate* unmanaged<nint>)current)();
         if (display == 0) return false;
-        var earlier = XESetWireToEvent(display, Pressed, Reader);
-        XESetWireToEvent(display, Released, Reader);
-        // Another window may share the connection, which then has this reader already: it would call itself for ever.
-        if (earlier != Reader) _read = (delegate* unmanaged<nint, nint, byte*, int>)earlier;
+        ReadFirst(display, Pressed, Released, Reader, ref _read);
         KeyPace.Follow(display);
         return true;
+    }
+
+    /// <summary>Lets a reader have two kinds of messages before the graphics library, whose own reader it has to call.</summary>
+    internal static void ReadFirst(nint display, byte pressed, byte released, nint reader, ref delegate* unmanaged<nint, nint, byte*, int> next)
+    {
+        var earlier = XESetWireToEvent(display, pressed, reader);
+        XESetWireToEvent(display, released, reader);
+        // Another window may share the connection, which then has this reader already: it would call itself for ever.
+        if (earlier != reader) next = (delegate* unmanaged<nint, nint, byte*, int>)earlier;
     }
 
     /// <summary>Notes a message on its way to the graphics library. The connection is locked meanwhile: nothing here may ask the server.</summary>

@@ -16,14 +16,14 @@ internal static unsafe class OpeningLog
 
     private static readonly string[] Processors = ["llvmpipe", "softpipe", "Software"];
 
-    private static string s_title = "";
+    private static string _title = "";
 
     /// <summary>The driver has no graphics card and lets the processor draw; known once a window is open.</summary>
     public static bool IsDrawnByProcessor { get; private set; }
 
     public static void Open(int width, int height, string title)
     {
-        s_title = title;
+        _title = title;
         SetTraceLogLevel(TraceLogLevel.Info);
         SetTraceLogCallback(&Hear);
         InitWindow(width, height, title);
@@ -40,7 +40,7 @@ internal static unsafe class OpeningLog
         if (Refusals.Any(text.Contains))
         {
             SystemMessage.Show(
-                s_title, $"{s_title} draws with OpenGL 3.3, which this computer doesn't offer. A newer driver for its graphics card may bring it.");
+                _title, $"{_title} draws with OpenGL 3.3, which this computer doesn't offer. A newer driver for its graphics card may bring it.");
             Environment.Exit(1);
         }
         Console.Error.WriteLine(text);

@@ -8,7 +8,7 @@ namespace Brindlemor.Engine.Scenes;
 /// </summary>
 public abstract class Component
 {
-    private static long s_serial;
+    private static long _serial;
 
     private bool _enabled = true;
     private bool _created;
@@ -41,7 +41,7 @@ public abstract class Component
     internal List<Routine>? Routines { get; set; }
 
     /// <summary>Tells in which order components were made, across all objects.</summary>
-    internal long Serial { get; } = Interlocked.Increment(ref s_serial);
+    internal long Serial { get; } = Interlocked.Increment(ref _serial);
 
     /// <summary>Runs the routine up to its first wait, then frame by frame, until it ends or its object is switched off.</summary>
     public Routine StartRoutine(IEnumerator body) => Stage.Routines.Start(this, body);

@@ -7,7 +7,7 @@ namespace Brindlemor.Engine.Scenes;
 internal readonly struct ComponentWalk : IDisposable
 {
     [ThreadStatic]
-    private static Stack<List<Component>>? s_free;
+    private static Stack<List<Component>>? _free;
 
     private readonly List<Component> _components;
 
@@ -15,7 +15,7 @@ internal readonly struct ComponentWalk : IDisposable
 
     public static ComponentWalk Of(SceneObject root)
     {
-        var list = s_free is { Count: > 0 } ? s_free.Pop() : [];
+        var list = _free is { Count: > 0 } ? _free.Pop() : [];
         Collect(root, list);
         return new ComponentWalk(list);
     }
@@ -29,7 +29,7 @@ internal readonly struct ComponentWalk : IDisposable
     public void Dispose()
     {
         _components.Clear();
-        (s_free ??= new()).Push(_components);
+        (_free ??= new()).Push(_components);
     }
 
     private static void Collect(SceneObject root, List<Component> list)

@@ -10,7 +10,7 @@ internal sealed unsafe class OutlineFont : Font
         [.. Enumerable.Range(0, 256).Select(covered => (uint)(255 * MathF.Pow(covered / 255f, 0.75f) + 0.5f) << 24 | 0xFFFFFF)];
 
     [ThreadStatic]
-    private static byte[]? s_covered;
+    private static byte[]? _covered;
 
     private readonly stbtt_fontinfo _font;
     private readonly float _unit;
@@ -38,7 +38,7 @@ internal sealed unsafe class OutlineFont : Font
 
     internal override void Draw(int glyph, float size, float shift, Span<uint> pixels, int width, int height, int stride)
     {
-        if (s_covered is not { } covered || covered.Length < width * height) s_covered = covered = new byte[width * height];
+        if (_covered is not { } covered || covered.Length < width * height) _covered = covered = new byte[width * height];
         Array.Clear(covered, 0, width * height);
         fixed (byte* target = covered) stbtt_MakeGlyphBitmapSubpixel(_font, target, width, height, width, size * _unit, size * _unit, shift, 0, glyph);
         for (var y = 0; y < height; y++)

@@ -25,12 +25,12 @@ internal static class SystemFonts
     private static readonly HashSet<int> Asked = [];
     private static readonly Queue<int> Waiting = [];
     private static readonly List<(FontFile File, Font Font)> Opened = [];
-    private static string[]? s_files;
-    private static bool s_isSearching;
-    private static volatile int s_searches;
+    private static string[]? _files;
+    private static bool _isSearching;
+    private static volatile int _searches;
 
     /// <summary>Grows when a search has ended. Texts that waited for it are laid out anew.</summary>
-    public static int Searches => s_searches;
+    public static int Searches => _searches;
 
     /// <summary>The font for a character; none when there is none, or none yet.</summary>
     public static Font? Find(int character, ref bool isWaiting)
@@ -41,8 +41,8 @@ internal static class SystemFonts
         {
             if (!Asked.Add(character)) return null;
             Waiting.Enqueue(character);
-            if (s_isSearching) return null;
-            s_isSearching = true;
+            if (_isSearching) return null;
+            _isSearching = true;
         }
         ThreadPool.QueueUserWorkItem(static _ => Search());
         return null;
@@ -55,19 +55,19 @@ internal static class SystemFonts
             int character;
             lock (Asked)
             {
-                s_isSearching = Waiting.TryDequeue(out character);
-                if (!s_isSearching) break;
+                _isSearching = Waiting.TryDequeue(out character);
+                if (!_isSearching) break;
             }
             Known[character] = Search(character);
         }
-        Interlocked.Increment(ref s_searches);
+        Interlocked.Increment(ref _searches);
     }
 
     private static Font? Search(int character)
     {
-        if (s_files == null)
+        if (_files == null)
         {
-            s_files = ListFonts();
+            _files = ListFonts();
             // Opened first: other fonts have some of the emoji, too, without colours.
             Search(Smile);
         }
@@ -75,7 +75,7 @@ internal static class SystemFonts
         {
             if (font.GlyphOf(character) != 0) return font;
         }
-        foreach (var path in s_files)
+        foreach (var path in _files)
         {
             if (Opened.Exists(opened => opened.Font.Name == path)) continue;
             FontFile? file = null;

@@ -10,7 +10,7 @@ public sealed partial class Label
     private static readonly ConditionalWeakTable<string, CompositeFormat?> Formats = [];
 
     [ThreadStatic]
-    private static char[]? s_buffer;
+    private static char[]? _buffer;
 
     /// <summary>As in <c>label.Write($"{count}/{limit}")</c>.</summary>
     public void Write(ref DefaultInterpolatedStringHandler text)
@@ -45,10 +45,10 @@ public sealed partial class Label
             Text = format;
             return;
         }
-        s_buffer ??= new char[256];
+        _buffer ??= new char[256];
         int length;
-        while (!s_buffer.AsSpan().TryWrite(CultureInfo.CurrentCulture, parsed, out length, first, second, third)) s_buffer = new char[2 * s_buffer.Length];
-        Write(s_buffer.AsSpan(0, length));
+        while (!_buffer.AsSpan().TryWrite(CultureInfo.CurrentCulture, parsed, out length, first, second, third)) _buffer = new char[2 * _buffer.Length];
+        Write(_buffer.AsSpan(0, length));
     }
 
     private static CompositeFormat? Parse(string format)

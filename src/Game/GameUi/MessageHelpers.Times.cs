@@ -12,10 +12,10 @@ public static partial class MessageHelpers
     private const double DaysInMonth = 30.436875;
 
     [ThreadStatic]
-    private static StringBuilder? s_builder;
+    private static StringBuilder? _builder;
 
     [ThreadStatic]
-    private static char[]? s_text;
+    private static char[]? _text;
 
     /// <summary>Its two largest units, as in "2d 3h".</summary>
     public static ReadOnlySpan<char> GetLocalizedTimeSpan(TimeSpan span) => Take(WriteLong(Clear(), span));
@@ -79,13 +79,13 @@ public static partial class MessageHelpers
     // A pattern like {number:00} would leave the number as an object until the runtime has optimised it.
     private static StringBuilder AddTwoDigits(StringBuilder text, int number) => (number is >= 0 and < 10 ? text.Append('0') : text).Append(number);
 
-    private static StringBuilder Clear() => (s_builder ??= new StringBuilder(64)).Clear();
+    private static StringBuilder Clear() => (_builder ??= new StringBuilder(64)).Clear();
 
     private static ReadOnlySpan<char> Take(StringBuilder text)
     {
-        if (s_text == null || s_text.Length < text.Length) s_text = new char[Math.Max(64, text.Length)];
-        text.CopyTo(0, s_text, text.Length);
-        return s_text.AsSpan(0, text.Length).Trim();
+        if (_text == null || _text.Length < text.Length) _text = new char[Math.Max(64, text.Length)];
+        text.CopyTo(0, _text, text.Length);
+        return _text.AsSpan(0, text.Length).Trim();
     }
 
     /// <summary>A duration as parts of a year of average length.</summary>

@@ -11,7 +11,7 @@ namespace Brindlemor.Tests.Game.Screens.Battle;
 /// <summary>A battle as a server could tell of it, at any moment that a test needs.</summary>
 internal sealed class SampleBattle
 {
-    private static int s_lastId = 900_000;
+    private static int _lastId = 900_000;
 
     private readonly TestGame _game;
 
@@ -20,7 +20,7 @@ internal sealed class SampleBattle
         _game = game;
         Data = new UnitBattleData
         {
-            Id = Interlocked.Increment(ref s_lastId),
+            Id = Interlocked.Increment(ref _lastId),
             Version = 1,
             Status = TaskStatusId.InProgress,
             UserId = attacker,
