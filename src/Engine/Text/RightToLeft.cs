@@ -34,7 +34,7 @@ public static class RightToLeft
 
     /// <summary>A sentence that begins with a name keeps its own direction, whatever that of the name.</summary>
     public static string KeepRightward(string sentence) =>
-        sentence.EnumerateRunes().Select(IsLeftward).FirstOrDefault(static isLeftward => isLeftward != null) == true ? RightwardMark + sentence : sentence;
+        sentence.EnumerateRunes().Any(static character => IsLeftward(character) == true) ? RightwardMark + sentence : sentence;
 
     /// <summary>Whether words of this character go leftward; nothing when it has no direction of its own.</summary>
     internal static bool? IsLeftward(Rune character) => !character.IsBmp ? null : Of((char)character.Value) switch

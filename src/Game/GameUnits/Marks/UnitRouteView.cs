@@ -34,6 +34,7 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
 
     public UnitRoute? Model { get; private set; }
     public bool IsPreview { get; private set; }
+    public Vector3? TimePosition => _time != null && Enabled && IsPreview ? _end.WorldPosition + TimeOffset : null;
 
     public void SetRoute(UnitRoute? route, int timeToPass)
     {

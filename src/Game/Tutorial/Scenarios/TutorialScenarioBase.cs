@@ -15,6 +15,9 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
     /// <summary>After this many seconds nobody believes any more that something will happen.</summary>
     private const float LongestWait = 100;
 
+    /// <summary>Of a text over the map, as a part of the window's height.</summary>
+    private const float HalfPlate = 0.024f;
+
     private ITutorialHelpTools? _helpTools;
     private int _initialPlayerLevel;
 
@@ -121,7 +124,11 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
         var ground = map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(tile));
         // Flags and chimneys reach higher than the house.
         var height = tile.HasBuilding && map.GetView(tileId) is { } cell ? 0.7f * cell.Building.RoofOffset : 0.2f;
-        Hints.Guide.PointAt(HelpTools.FindInWindow(ground + new Vector3(0, height, 0)), HelpTools.FindInWindow(ground));
+        var tip = HelpTools.FindInWindow(ground + new Vector3(0, height, 0));
+        // The arrow touches what is told of the way there, and doesn't hide it.
+        if (HelpTools.GroupViewManager.RouteView is { TimePosition: { } time, Model: { } way } && way.EndTile == tileId)
+            tip.Y = MathF.Max(tip.Y, HelpTools.FindInWindow(time).Y + HalfPlate);
+        Hints.Guide.PointAt(tip, HelpTools.FindInWindow(ground));
     }
 
     protected void PointAt(Button? button, float smoothingRadius, HintArrowAnchorId anchor = HintArrowAnchorId.Top)

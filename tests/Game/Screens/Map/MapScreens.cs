@@ -6,6 +6,7 @@ using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.Tests.Game.Screens.Battle;
@@ -15,6 +16,7 @@ namespace Brindlemor.Tests.Game.Screens.Map;
 /// <summary>The maps and all that lies over them.</summary>
 internal static class MapScreens
 {
+    private const string LongName = "Konstantin von und zu Hohenfels";
     private const string Letter = "Shall we take the old fort together? My archers can be there in ten minutes, bring your cavalry and some wizards as well.";
 
     private static readonly RewardInfo Spoils = new()
@@ -42,6 +44,9 @@ internal static class MapScreens
             Tell(game, new NotificationArgs("notifications_state.server_maintenance".Localized()), NotificationScreenPositionId.MiddleTop);
             game.Step(2);
         }),
+        ("notice-offer", game => Tell(game, new DiplomacyOfferNotificationArgs(LongName, UserRelationTypeId.Ally, OfferStatusId.Pending, UserRelationTypeId.Neutral))),
+        ("notice-defeat", game => Tell(game, new BattleResultNotificationArgs(LongName, hasPlayerWon: false, game.World.Map.CapitalTile!.Position))),
+        ("notice-contact", game => Tell(game, new NewContactNotificationArgs(LongName, game.World.Users.First().Id))),
         ("notice-letter", game => Tell(game, new ChatMessageNotificationArgs("Konstantin", Letter, game.World.Users.First().Id))),
         ("notice-maintenance", game => Tell(game, new SystemMessageNotificationArgs("notifications_state.server_maintenance".Localized()))),
         ("loot", game => game.View<GameUiController>().CreateLootToHud(Capital(game), Resources(game), Spoils)),
