@@ -45,7 +45,7 @@ public sealed class TextLayoutTests
     [Fact]
     public void A_letter_that_our_font_lacks_comes_from_the_system_when_it_is_found()
     {
-        Assert.True(SpinWait.SpinUntil(() => !Lay("ש").IsWaiting, TimeSpan.FromSeconds(20)), "The search never ends");
+        Assert.True(Patience.Sees(() => !Lay("ש").IsWaiting), "The search never ends");
         Assert.SkipWhen(_layout.Glyphs[0].Font == Font.Of(FontWeight.Medium), "No font here knows Hebrew");
         Assert.NotEqual(0, _layout.Glyphs[0].Glyph);
     }

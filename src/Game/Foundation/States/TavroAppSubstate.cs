@@ -12,6 +12,7 @@ public abstract class TavroAppSubstate : TavroAppStateBase
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
+        // With this the picture of a screen is whole, which may have been held back until now.
         Stage.Window?.HoldPicture(0);
     }
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Foundation.Views;
-using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits.CloseUp;
 using Brindlemor.GameCommon.Map;
@@ -112,13 +111,6 @@ public sealed class CampTests : IDisposable
     private void Enter(TileId cell)
     {
         Player.LookAt(cell);
-        _game.Stage.Input.MovePointer(Player.PixelOf(_game.World.Map[cell]));
-        for (var notch = 0; notch < 4 && _game.Screens.TopState is Brindlemor.Game.Screens.Map.GameMapState { ActiveSubstate: not GameTileController }; notch++)
-        {
-            _game.Stage.Input.TurnWheel(1);
-            _game.Step(0.4);
-        }
-        _game.Step(1);
-        Assert.Equal(cell, _game.Await<GameTileController>().Tile!.Model!.Position);
+        Player.Enter(_game.World.Map[cell]);
     }
 }

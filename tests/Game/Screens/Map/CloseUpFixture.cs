@@ -40,15 +40,5 @@ public abstract class CloseUpFixture : IDisposable
 
     protected void Point() => Play.Stage.Input.MovePointer(Player.PixelOf(Capital));
 
-    protected void Enter()
-    {
-        Point();
-        for (var notch = 0; notch < 4 && CloseUp == null; notch++)
-        {
-            Play.Stage.Input.TurnWheel(1);
-            Play.Step(0.4);
-        }
-        Assert.Equal(Capital, CloseUp?.Tile?.Model);
-        Play.Step(1);
-    }
+    protected void Enter() => Player.Enter(Capital);
 }

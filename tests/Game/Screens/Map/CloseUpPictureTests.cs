@@ -1,5 +1,4 @@
 using Brindlemor.Engine.Platform;
-using Brindlemor.Game.GameControllers;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
@@ -79,11 +78,7 @@ public sealed class CloseUpPictureTests
         player.Controller.FocusOnTile(cell, 0.5f);
         game.Step(1);
         using var window = new Window(game.Stage, name);
-        game.Stage.Input.MovePointer(player.PixelOf(game.World.Map[cell]));
-        player.TurnWheel(1);
-        player.TurnWheel(1);
-        var closeUp = game.Await<GameTileController>();
-        Assert.Equal(cell, closeUp.Tile!.Model!.Position);
+        player.Enter(game.World.Map[cell]);
         for (var second = 0; second < 30; second++)
         {
             game.Step(1);

@@ -12,6 +12,7 @@ using Brindlemor.Game.GameViewCommon;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
+using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
 
@@ -102,6 +103,19 @@ internal sealed class MapPlayer
     public void TurnWheel(float notches)
     {
         Input.TurnWheel(notches);
+        _game.Step(1);
+    }
+
+    /// <summary>Goes so near to a cell that it is seen from close up.</summary>
+    public void Enter(TileInfo tile)
+    {
+        Input.MovePointer(PixelOf(tile));
+        for (var notch = 0; notch < 4 && _game.Screens.TopState is GameMapState { ActiveSubstate: not GameTileController }; notch++)
+        {
+            Input.TurnWheel(1);
+            _game.Step(0.4);
+        }
+        Assert.Equal(tile, _game.Await<GameTileController>().Tile?.Model);
         _game.Step(1);
     }
 

@@ -133,14 +133,7 @@ public sealed class NoticeTests : IDisposable
     public void From_close_up_a_notice_leads_back_to_the_map()
     {
         var camp = _game.World.Map.First(tile => tile.IsNeutralCamp);
-        _game.Stage.Input.MovePointer(_player.PixelOf(_game.World.Map.CapitalTile!));
-        for (var i = 0; i < 10; i++)
-        {
-            _game.Stage.Input.TurnWheel(1);
-            _game.Step(0.05);
-        }
-        _game.Await<GameTileController>();
-        _game.Step(1);
+        _player.Enter(_game.World.Map.CapitalTile!);
         Tell(new BattleBeganNotificationArgs(camp.Position, isPlayerAttacker: false));
         _game.Step(0.5);
         _game.Click(Right.Buttons[1]);

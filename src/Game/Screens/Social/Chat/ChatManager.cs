@@ -57,7 +57,7 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
         _read = new ReadTalk(gameInfo, AppTools!.UserSettings);
         foreach (var line in gameInfo.Chat) _read.Recall(line);
         _heard.Add(() => gameInfo.Chat.MessageAdded += RecallLine, () => gameInfo.Chat.MessageAdded -= RecallLine);
-        NotificationController.Initialize(this, gameInfo);
+        NotificationController.Initialize(this, gameInfo, _read);
         _heard.Add(() => gameInfo.Chat.MessageAdded += OnMessageAdded, () => gameInfo.Chat.MessageAdded -= OnMessageAdded);
         _heard.Added(gameInfo.Users, OnUserAdded);
         _heard.Add(() => gameInfo.Users.UserChatOnlineStatusChanged += OnUserOnlineStatusChanged,

@@ -21,11 +21,10 @@ public sealed class ChatNotificationController : TavroScenelet, ISteps
 
     private bool CanTell => IsActive && _owner is { Stat: ContainerStateId.Closed };
 
-    public void Initialize(IHideablePanel owner, GameInfo gameInfo)
+    internal void Initialize(IHideablePanel owner, GameInfo gameInfo, ReadTalk talk)
     {
-        (_owner, _gameInfo) = (owner, gameInfo);
+        (_owner, _gameInfo, _talk) = (owner, gameInfo, talk);
         _notifications = RequireDependency<INotificationService>();
-        _talk = new ReadTalk(gameInfo, AppTools!.UserSettings);
         _heard.Add(() => gameInfo.Chat.MessageAdded += OnMessageAdded, () => gameInfo.Chat.MessageAdded -= OnMessageAdded);
         _heard.Added(gameInfo.Users, OnUserAdded);
         ShowOfflineMessages(ChatNews.Of(gameInfo));

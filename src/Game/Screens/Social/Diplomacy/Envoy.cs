@@ -1,5 +1,4 @@
 using System.Collections;
-using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.Screens.Social;
 
