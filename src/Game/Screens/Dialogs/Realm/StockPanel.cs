@@ -20,19 +20,19 @@ public sealed class StockPanel : TavroScenelet
     public static StockPanel BuildLine(Area line)
     {
         line.Add(new HorizontalLayout { Shares = true, Stretches = true });
-        return line.Add(new StockPanel { CreateAmount = _ => BuildAmount(line) });
-    }
-
-    /// <summary>The next one of such a line.</summary>
-    public static ResourceValueBehaviour BuildAmount(Area line)
-    {
-        var cell = line.Part(0, 0, 100, 72);
-        cell.Add(new Picture { CatchesPointers = true });
-        cell.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleCenter });
-        cell.Add(new TooltipController());
-        var amount = cell.NextAmount(54, Theme.Number.Of(28));
-        amount.Text.MaxWidth = LongestInLine;
-        return cell.Add(new ResourceValueBehaviour { Amount = amount });
+        return line.Add(new StockPanel
+        {
+            CreateAmount = _ =>
+            {
+                var cell = line.Part(0, 0, 100, 72);
+                cell.Add(new Picture { CatchesPointers = true });
+                cell.Add(new HorizontalLayout { ChildAlignment = Alignment.MiddleCenter });
+                cell.Add(new TooltipController());
+                var amount = cell.NextAmount(54, Theme.Number.Of(28));
+                amount.Text.MaxWidth = LongestInLine;
+                return cell.Add(new ResourceValueBehaviour { Amount = amount });
+            },
+        });
     }
 
     /// <summary>Below a row of cards.</summary>

@@ -9,7 +9,7 @@ namespace Brindlemor.Game.Screens.Social;
 public sealed class MarketDialogExchangeBehaviour : TavroScenelet, ISteps
 {
     /// <summary>Everything but Quilnite.</summary>
-    internal static readonly ResourceTypeId[] Traded = [.. Enum.GetValues<ResourceTypeId>().Where(type => type != ResourceTypeId.Quilnite)];
+    private static readonly ResourceTypeId[] Traded = [.. Enum.GetValues<ResourceTypeId>().Where(type => type != ResourceTypeId.Quilnite)];
 
     private readonly List<MarketDialogResourceClickableBehaviour> _myResourceButtons = [];
     private readonly List<MarketDialogResourceClickableBehaviour> _targetResourceButtons = [];

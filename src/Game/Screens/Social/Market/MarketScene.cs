@@ -24,8 +24,7 @@ internal static class MarketScene
         var (reset, resetPrice) = page.PriceButton(1586, 112, 300, 68, picture: "reset");
         reset.IsVisible = false;
         Area exchange = page.Part(0, 0, 1920, 1008), offers = page.Part(0, 0, 1920, 1008);
-        var stock = page.Panel(72).Part(24, 0, 1872, 72);
-        stock.Add(new HorizontalLayout { Shares = true, Stretches = true });
+        var stock = StockPanel.BuildLine(page.Panel(72).Part(24, 0, 1872, 72));
         var confirm = Confirm(ui);
         ui.Tooltip();
 
@@ -46,7 +45,7 @@ internal static class MarketScene
             HudContainer = hud,
             MarketBehaviour = Exchange(ui, exchange),
             OffersBehaviour = Offers(ui, offers, confirm),
-            CreateResource = () => StockPanel.BuildAmount(stock),
+            Stock = stock,
             AppearAnimation = exchange.Add(new FadeUiAnimation { CanvasGroup = exchange.Add(new AlphaGroup { Alpha = 0 }), Duration = 0.15f }),
         };
         page.Back.Clicked += view.OnClose;

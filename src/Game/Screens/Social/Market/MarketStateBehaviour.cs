@@ -1,5 +1,6 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Ui.Controls;
 using Brindlemor.Game.Ui.Tweens;
 
@@ -8,7 +9,6 @@ namespace Brindlemor.Game.Screens.Social;
 /// <summary>Two ways to trade on a page each, and the realm's stock.</summary>
 public sealed class MarketStateBehaviour : TabControlBehaviour<MarketState>, ISteps
 {
-    private readonly List<ResourceValueBehaviour> _resources = [];
     private RealmStatistics? _realmStats;
 
     public required Label Title { get; init; }
@@ -20,7 +20,7 @@ public sealed class MarketStateBehaviour : TabControlBehaviour<MarketState>, ISt
     public required BoostButtonHolderBehaviour HudContainer { get; init; }
     public required MarketDialogExchangeBehaviour MarketBehaviour { get; init; }
     public required MarketDialogDropdownBehaviour OffersBehaviour { get; init; }
-    public required Func<ResourceValueBehaviour> CreateResource { get; init; }
+    public required StockPanel Stock { get; init; }
     public required FadeUiAnimation AppearAnimation { get; init; }
 
     public bool IsAppearAnimationFinished => AppearAnimation.IsFinished;
@@ -34,7 +34,6 @@ public sealed class MarketStateBehaviour : TabControlBehaviour<MarketState>, ISt
         if (_realmStats == null)
         {
             _realmStats = gameInfo.RealmStats;
-            FillPlayerResources(_realmStats.Resources);
             AppearAnimation.Play();
         }
         ResetPriceButtonText.Write(gameInfo.Rules.GetMarketResetOffersQuilnitePrice());
@@ -47,7 +46,7 @@ public sealed class MarketStateBehaviour : TabControlBehaviour<MarketState>, ISt
         if (_realmStats == null) return;
         HudContainer.Hud.SetResource(_realmStats.Resources);
         HudContainer.Hud.SetStorage(_realmStats.StorageFilling, _realmStats.TotalStorageCapacity);
-        foreach (var resource in _resources) resource.SetValue(_realmStats.Resources[resource.ResourceType], true);
+        Stock.Show(_realmStats.Resources);
     }
 
     protected internal override void OnStart()
@@ -64,17 +63,5 @@ public sealed class MarketStateBehaviour : TabControlBehaviour<MarketState>, ISt
         base.OnTabIndexChanged(tabIndex);
         OnButtonClick();
         ResetOffersButton.IsVisible = tabIndex == 1;
-    }
-
-    private void FillPlayerResources(ResourceArray stock)
-    {
-        var resources = RequireDependency<IGameResources>();
-        foreach (var type in MarketDialogExchangeBehaviour.Traded)
-        {
-            var resource = CreateResource();
-            resource.SetResource(resources, type, stock[type]);
-            resource.Host.Get<TooltipController>()?.LocalizeTextId = MessageHelpers.GetTooltipContentIdFromResourceType(type);
-            _resources.Add(resource);
-        }
     }
 }
