@@ -26,6 +26,8 @@ public class TooltipController : Component, ISteps, IPointerDown, IPointerUp, IP
     /// <summary>Seconds that the control must be held.</summary>
     public float HoverTime { get; init; } = 0.2f;
 
+    protected virtual bool CanClick => true;
+
     private IUiTooltip? Tooltip => _tooltipHolder?.Tooltip is { RootTransform: not null } tooltip ? tooltip : null;
 
     public virtual string GetLocalizationText() => LocalizeTextId.Localized();
@@ -45,7 +47,12 @@ public class TooltipController : Component, ISteps, IPointerDown, IPointerUp, IP
     // Whoever has a mouse can rest it, and a slow click is still a click.
     public void OnPointerDown(PointerPress press) => Await(press, press.PointerId == PointerPress.Mouse ? MathF.Max(HoverTime, RestTime) : HoverTime);
 
-    public void OnPointerUp(PointerPress press) => LetGo();
+    public void OnPointerUp(PointerPress press)
+    {
+        // Whoever clicks what can't be clicked wonders why, and his mouse still rests there.
+        if (_press?.PointerId == PointerPress.Mouse && !CanClick) _countDown = 0;
+        else LetGo();
+    }
 
     public void OnPointerExit(PointerPress press) => LetGo();
 
@@ -95,8 +102,10 @@ public sealed class ButtonTooltipController : TooltipController
     /// <summary>The id of the text that says why the button can't be pressed.</summary>
     public string DisableLocalizedTextId { get; set; } = "";
 
+    protected override bool CanClick => TargetButton is not { IsInteractable: false };
+
     public override string GetLocalizationText() =>
-        DisableLocalizedTextId.Length > 0 && TargetButton is { IsInteractable: false } ? DisableLocalizedTextId.Localized() : base.GetLocalizationText();
+        DisableLocalizedTextId.Length > 0 && !CanClick ? DisableLocalizedTextId.Localized() : base.GetLocalizationText();
 
     protected override void OnFirstFrame()
     {

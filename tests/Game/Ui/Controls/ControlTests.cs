@@ -90,6 +90,13 @@ public sealed class ControlTests : IDisposable
         _screen.Point(Vector2.Zero);
         Assert.False(bubble.Enabled);
         _screen.LetGo();
+
+        _screen.Click(button);
+        _screen.Wait(1);
+        Assert.Equal(("Nothing to collect", true), (bubble.Text, bubble.Enabled));
+        _screen.Point(Vector2.Zero);
+        Assert.False(bubble.Enabled);
+        Assert.Equal(["clicked"], _told);
     }
 
     [Fact]
