@@ -91,7 +91,10 @@ public sealed class Stage : IDisposable
         RunFixedSteps();
         _steps.Run(Time.Delta, Log);
         Routines.Run(atEndOfFrame: false);
+        // What routines bring, as whole screens are, is complete when it is first drawn.
+        StartNewcomers();
         _animations.Run(Time.Delta, Log);
+        StartNewcomers();
         _lateSteps.Run(Time.Delta, Log);
         Mixer.EndFrame();
         Ui.Prepare();

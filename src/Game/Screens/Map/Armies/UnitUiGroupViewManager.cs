@@ -8,7 +8,7 @@ using Brindlemor.Game.Ui.Tweens;
 namespace Brindlemor.Game.Screens.Map;
 
 /// <summary>The player's armies, in a panel that slides in at the side of the map screens.</summary>
-public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnitViewManager, IHideablePanel, IButtonClickEvent, ISteps
+public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnitViewManager, IHideablePanel, IButtonClickEvent, ILateSteps
 {
     private const float FocusTime = 0.5f;
 
@@ -66,7 +66,7 @@ public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnit
         if (Stat == ContainerStateId.Opened) Toggle();
     }
 
-    public void Step(float seconds) => OpenCloseButton.IsInteractable = !IsEmpty;
+    public void LateStep(float seconds) => OpenCloseButton.IsInteractable = !IsEmpty;
 
     protected override SceneObject CreateViewsRoot() => Rows.Content;
 
