@@ -24,6 +24,8 @@ public sealed class BattleResultLossesView : Component
     {
         ContentRoot.DestroyChildren();
         var kinds = Count(initialHeroes) + Count(initialUnits);
+        // Walls and towers may stand alone.
+        Host.Active = kinds > 0;
         for (var hero = HeroTypeId.Undefined + 1; (int)hero < (initialHeroes?.Length ?? 0); hero++)
         {
             if (initialHeroes.At((int)hero) > 0)

@@ -20,6 +20,10 @@ public sealed class ChatElement : Component, ISteps
     /// <summary>Stands before the name of somebody to whom the player has written.</summary>
     public Label? SpacerText { get; init; }
     public required Label NameText { get; init; }
+
+    /// <summary>Of the name and all that stands before it.</summary>
+    public required UiRect NameLine { get; init; }
+    public required float NameLineWidth { get; init; }
     public required Label TimeText { get; init; }
     public required Label MessageText { get; init; }
     public Label? WarningText { get; init; }
@@ -86,5 +90,8 @@ public sealed class ChatElement : Component, ISteps
     {
         TimeText.IsVisible = Data?.Message != null;
         if (Data?.Message is { } message) TimeText.Write(MessageHelpers.GetLocalizedTimeSpanAgo(DateTimeHelpers.GetAge(message.CreateTimestamp)));
+        // The name has what the time leaves.
+        var left = TimeText.IsVisible ? TimeText.PreferredWidth + 14 : 0;
+        NameLine.SizeDelta = NameLine.SizeDelta with { X = NameLineWidth - left };
     }
 }

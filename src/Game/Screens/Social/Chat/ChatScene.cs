@@ -16,6 +16,9 @@ internal static class ChatScene
     /// <summary>The lines of a conversation stand at two sides.</summary>
     private const float Indent = 70;
 
+    /// <summary>The longest names are drawn so small before they are cut.</summary>
+    private const float SmallestName = 20;
+
     /// <summary>How far to the left of its place the panel waits, out of sight.</summary>
     private const float Away = 780;
 
@@ -67,6 +70,7 @@ internal static class ChatScene
         var head = Stack(card, 60);
         var spacer = head.Line.Part(0, 0, 0, 60).Add(Area.LabelOf(Theme.Label.In(Theme.Muted), Alignment.MiddleLeft));
         var name = head.Line.Part(0, 0, 0, 60).Add(Area.LabelOf(Theme.Name.Of(28), Alignment.MiddleLeft));
+        name.MinFontSize = SmallestName;
         return card.Add(new ChatElement
         {
             Button = card.Clickable(),
@@ -75,6 +79,8 @@ internal static class ChatScene
             StatusImage = head.Area.Hexagon(Theme.Work, 96, 29, 9),
             SpacerText = spacer,
             NameText = name,
+            NameLine = head.Line.Rect,
+            NameLineWidth = head.Line.Width,
             TimeText = head.Time,
             MessageText = Text(card, Theme.Text.Of(24), 96),
         });
@@ -88,12 +94,16 @@ internal static class ChatScene
         var bubble = ui.Row(row, isOwn ? "card" : "well", RowWidth - Indent, 100);
         if (isOwn) Ground(bubble);
         var head = Stack(bubble, 50, isOwn ? 24 : 106);
+        var name = head.Line.Part(0, 0, 0, 50).Add(Area.LabelOf(Theme.Name.Of(26), Alignment.MiddleLeft));
+        name.MinFontSize = SmallestName;
         return row.Add(new ChatElement
         {
             Button = bubble.Clickable(),
             LevelText = isOwn ? null : head.Area.Level(46, 30, 46),
             StatusImage = isOwn ? null : head.Area.Hexagon(Theme.Work, 86, 29, 9),
-            NameText = head.Line.Part(0, 0, 0, 50).Add(Area.LabelOf(Theme.Name.Of(26), Alignment.MiddleLeft)),
+            NameText = name,
+            NameLine = head.Line.Rect,
+            NameLineWidth = head.Line.Width,
             TimeText = head.Time,
             MessageText = Text(bubble, Theme.Text.In(Theme.White), 24),
             WarningText = isOwn ? Text(bubble, Theme.Small.In(Theme.Peach), 24) : null,
@@ -107,7 +117,9 @@ internal static class ChatScene
         card.Add(new VerticalLayout { Padding = new Padding(0, 0, 0, 16), Stretches = true });
         var head = card.Part(0, 0, card.Width, height);
         var time = head.Text(Theme.Small.In(Theme.Muted), card.Width - 22, 30, 190, TextAlign.Right);
-        var line = head.Part(left, 30 - height / 2, card.Width - left - 216, height);
+        var line = head.Part(0, 0, 0, 0);
+        line.Rect.Pivot = new Vector2(0, 0.5f);
+        line.Rect.Place(left, 30 - height / 2, card.Width - left - 22, height);
         line.Add(new HorizontalLayout { Spacing = 10, ChildAlignment = Alignment.MiddleLeft, KeepsInside = true });
         return (head, line, time);
     }

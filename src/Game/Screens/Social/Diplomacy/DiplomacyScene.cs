@@ -10,6 +10,7 @@ internal static class DiplomacyScene
 {
     private const float Width = NotificationParts.Width;
     private const float ActionWidth = 304;
+    private const float NameWidth = 348;
 
     public static SceneObject Build()
     {
@@ -42,10 +43,11 @@ internal static class DiplomacyScene
     private static DiplomacyContentBehaviour Contact(Kit ui, Area card)
     {
         const float first = Width - 24 - 2 * ActionWidth - 16, second = Width - 24 - ActionWidth;
-        var names = card.Part(132, 0, 364, NotificationParts.Height);
+        var names = card.Part(132, 0, NameWidth, NotificationParts.Height);
         names.Add(new VerticalLayout { ChildAlignment = Alignment.MiddleLeft, Stretches = true });
-        var name = names.Part(0, 0, 364, 42).Add(Area.LabelOf(Theme.Name, Alignment.MiddleLeft));
-        var note = names.Part(0, 0, 364, 38);
+        var name = names.Part(0, 0, NameWidth, 42).Add(Area.LabelOf(Theme.Name, Alignment.MiddleLeft));
+        name.MinFontSize = 22;
+        var note = names.Part(0, 0, NameWidth, 38);
         note.Picture(18, 19, 38, "mail");
         Button peace = Action(second, "peace"), alliance = Action(second, "alliance");
         return card.Add(new DiplomacyContentBehaviour
@@ -53,7 +55,7 @@ internal static class DiplomacyScene
             Avatar = card.Avatar(18, 16, 92),
             Name = name,
             OfferToPlayerPending = note,
-            OfferToPlayerText = note.Text(Theme.Label.In(Theme.Warn), 44, 19, 320),
+            OfferToPlayerText = note.Text(Theme.Label.In(Theme.Warn), 44, 19, NameWidth - 44),
             InfoButton = card.Hex(Width - 906, 62, "info", 84),
             VisitCapitalButton = card.Hex(Width - 812, 62, "capital", 84),
             OpenChatButton = card.Hex(Width - 718, 62, "chat", 84),
