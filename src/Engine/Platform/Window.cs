@@ -29,6 +29,11 @@ public sealed class Window : IDisposable
     // Seconds after which nobody knows any more what he clicked at.
     private const float LongStill = 1;
 
+    // How the player left the window: whoever wants it as large as the screen wants it so every day.
+    private const string ShapeKey = "Window";
+    private const string FullScreen = "full";
+    private const string Maximized = "maximized";
+
     private static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(60);
     private static readonly TimeSpan Watchful = TimeSpan.FromSeconds(30);
 
@@ -67,6 +72,9 @@ public sealed class Window : IDisposable
         // The library remembers the pace of a window before this one, and that it was hidden at its end.
         SetTargetFPS(0);
         ClearWindowState(ConfigFlags.HiddenWindow);
+        var shape = stage.Preferences.GetString(ShapeKey);
+        if (shape == FullScreen) IsFullScreen = true;
+        else if (shape == Maximized) MaximizeWindow();
         stage.Screen.Resize(GetRenderWidth(), GetRenderHeight());
         stage.Ui.Clipboard = new WindowClipboard();
         stage.Window = this;
@@ -119,6 +127,7 @@ public sealed class Window : IDisposable
             last = now;
             Frame(seconds);
         }
+        if (!_isUnseen) _stage.Preferences.Set(ShapeKey, IsFullScreen ? FullScreen : IsWindowMaximized() ? Maximized : "");
         // The player is done with the game, whatever it still has to put away.
         SetWindowState(ConfigFlags.HiddenWindow);
 

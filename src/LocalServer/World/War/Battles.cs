@@ -65,7 +65,7 @@ internal sealed class Battles(GameWorld world)
             TargetArmyState = BattleReports.Muster(world, defenders, [.. GetBuildings(job).Where(building => building != house)], house),
             WallState = new BattleWallState { Health = GetWalls(job) > 0 && cell.UserId == opponent ? 100 : 0 },
         };
-        return Jobs.Begin(job, Preparation + (defenders.Length > 0 || job.OtherBuildingIds.Length > 0 ? Fight : Round));
+        return Jobs.Begin(job, Preparation + GetFightTime(defenders.Length, job.OtherBuildingIds.Length));
     }
 
     /// <summary>While the armies line up, the attacker may still think better of it.</summary>
@@ -97,6 +97,10 @@ internal sealed class Battles(GameWorld world)
     /// <summary>Decided with the first blow: a better sword that is ready later raises nobody from the dead.</summary>
     private BattleOutcome GetOutcome(UnitBattleData job) =>
         world.State.Outcomes.TryGetValue(job.Id, out var outcome) ? outcome : world.State.Outcomes[job.Id] = _formula.Decide(job);
+
+    /// <summary>A newcomer can only watch when the first house of a lesson falls, and hasn't been told a word by then.</summary>
+    private int GetFightTime(int defenders, int buildings) =>
+        defenders > 0 || (buildings > 0 && !world.Plan.IsLesson) ? Fight : buildings > 0 ? 2 * Round : Round;
 
     private UnitGroupData[] GetGroups(int[] ids) => [.. ids.Select(id => world.State.Armies.Groups.GetValueOrDefault(id)).OfType<UnitGroupData>()];
 
