@@ -70,7 +70,7 @@ public partial class GameMapController : GameMapControllerBase
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args.Need<PushParams>($"{nameof(GameMapController)}.{nameof(PushParams)} is expected as state argument");
+        _pushParams = args.NeedOnly<PushParams>($"{nameof(GameMapController)}.{nameof(PushParams)} is expected as state argument");
         _fsm = new UnitControllerFsm(GameInfo, new UnitControllerData
         {
             UnitCommands = GameCommands,

@@ -1,8 +1,14 @@
 namespace Brindlemor.Game.Foundation.States;
 
-/// <summary>What a screen can't do without among the arguments with which it is pushed. Their order doesn't matter.</summary>
+/// <summary>What a screen can't do without among the arguments with which it is pushed.</summary>
 internal static class StateArguments
 {
+    /// <summary>For a screen that takes one argument, and no other beside it.</summary>
+    /// <exception cref="ArgumentException">There is something else, or nothing.</exception>
+    public static T NeedOnly<T>(this object?[] args, string complaint)
+        where T : class => args is [T only] ? only : throw new ArgumentException(complaint);
+
+    /// <summary>Finds an argument wherever it stands; of several, the last counts.</summary>
     /// <param name="complaint">Names all that is expected.</param>
     /// <exception cref="ArgumentException">Something of it is missing.</exception>
     public static T Need<T>(this object?[] args, string complaint)

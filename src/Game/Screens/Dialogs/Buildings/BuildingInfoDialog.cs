@@ -27,7 +27,7 @@ public class BuildingInfoDialog : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        Params = args is [PushParams given] ? given : throw new ArgumentException("BuildingInfoDialog.PushParams is expected as state argument");
+        Params = args.NeedOnly<PushParams>("BuildingInfoDialog.PushParams is expected as state argument");
         if (Params.BuildingType == TileBuildingId.None) throw new ArgumentException("TileBuildingId.None is not valid for info");
         if (Params.Tile == null) throw new NullReferenceException("BuildingInfoDialog.PushParams.Tile cannot be null");
         GameInfo = GameInfo.Instance!;

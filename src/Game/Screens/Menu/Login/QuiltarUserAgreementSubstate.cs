@@ -15,7 +15,7 @@ public sealed class QuiltarUserAgreementSubstate : QuiltarSubstate<QuiltarUserAg
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args.Need<PushParams>("QuiltarUserAgreementSubstate.PushParams is expected as state argument");
+        _pushParams = args.NeedOnly<PushParams>("QuiltarUserAgreementSubstate.PushParams is expected as state argument");
 
         if ((ReadText(AppTools!.LocalizationManager.AssetsFolderPath) ?? ReadText(FallbackFolder)) is { } text)
         {

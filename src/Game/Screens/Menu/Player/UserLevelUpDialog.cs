@@ -18,7 +18,7 @@ public class UserLevelUpDialog : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args.Need<PushParams>("UserLevelUpDialog.PushParams is expected as state argument");
+        _pushParams = args.NeedOnly<PushParams>("UserLevelUpDialog.PushParams is expected as state argument");
     }
 
     protected override void OnLevelLoaded()

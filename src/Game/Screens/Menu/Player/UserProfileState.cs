@@ -55,7 +55,7 @@ public class UserProfileState : QuiltarState, ISteps
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args.Need<PushParams>("UserProfileState.PushParams is expected as state argument");
+        _pushParams = args.NeedOnly<PushParams>("UserProfileState.PushParams is expected as state argument");
         _changes = new UserProfileChangableParams(User.Name, User.AvatarId, User.EmblemId);
     }
 

@@ -24,7 +24,7 @@ public sealed class PauseMenu : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args.Need<PushParams>("PauseMenu.PushParams is expected as state argument");
+        _pushParams = args.NeedOnly<PushParams>("PauseMenu.PushParams is expected as state argument");
     }
 
     protected override void OnLevelLoaded()

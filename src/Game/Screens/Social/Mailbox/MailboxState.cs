@@ -69,7 +69,7 @@ public class MailboxState : QuiltarState
     protected override void OnPush(object?[] args)
     {
         base.OnPush(args);
-        _pushParams = args.Need<PushParams>("MailboxState.PushParams is expected as state argument");
+        _pushParams = args.NeedOnly<PushParams>("MailboxState.PushParams is expected as state argument");
     }
 
     protected override void OnLevelLoaded()
