@@ -6,20 +6,8 @@ using static Raylib_cs.Raylib;
 namespace Brindlemor.Engine.Platform;
 
 /// <summary>The native window: shows a stage, and tells it what the player does.</summary>
-public sealed class Window : IDisposable
+public sealed partial class Window : IDisposable
 {
-    // A second, for a window that nobody can see.
-    private const int FramesUnseen = 10;
-
-    // A second, where the processor draws them; the rest of it is for others.
-    private const int PicturesWithoutCard = 30;
-
-    // The first ones of a screen, in which it becomes whole, come as soon as they can.
-    private const int PicturesHurried = 4;
-
-    // A second, for a screen that doesn't say how many it shows.
-    private const int UsualPictures = 60;
-
     // Below this nobody can read anything.
     private const int SmallestWidth = 640;
 
@@ -43,14 +31,8 @@ public sealed class Window : IDisposable
     private readonly CanvasPainter _canvases;
     private readonly WindowInput _input;
     private DateTimeOffset _lastFrame;
-    private long _lastPicture;
-    private float _held;
-    private long _heldSince;
-    private int _hurried;
     private DateTimeOffset _watchedAt;
     private float _lastSeconds;
-    private bool _isUnseen;
-    private bool _keepsPace;
     private volatile bool _isClosing;
 
     public Window(Stage stage, string title, int width = 1280, int height = 720)
@@ -81,25 +63,11 @@ public sealed class Window : IDisposable
         _canvases = new CanvasPainter(stage, textures);
     }
 
+    /// <summary>Smooth edges cost a graphics card nearly nothing; without one they would make every frame three times as long.</summary>
+    public static bool HasGraphicsCard => !OpeningLog.IsDrawnByProcessor && (!OperatingSystem.IsLinux() || Directory.Exists("/dev/dri"));
+
     /// <summary>Some pictures are not read yet, and not seen.</summary>
     public bool IsLoadingPictures => _canvases.IsLoading;
-
-    /// <summary>
-    /// So many are enough while nothing much moves; 0: as many as there can be. The game's steps go
-    /// on between them, so no answer waits for one.
-    /// </summary>
-    public int PicturesPerSecond { get; set; }
-
-    /// <summary>
-    /// Draws no picture for so many seconds; 0 ends that. For the steps to a picture that is worth seeing: the first of a screen takes long, and
-    /// what the servers are asked before it is answered meanwhile.
-    /// </summary>
-    public void HoldPicture(float seconds)
-    {
-        (_held, _heldSince) = (seconds, _stage.Clock.GetTimestamp());
-        _hurried = PicturesHurried;
-        SetPace();
-    }
 
     /// <summary>Without frame, over the whole screen.</summary>
     public bool IsFullScreen
@@ -200,13 +168,6 @@ public sealed class Window : IDisposable
         EndDrawing();
     }
 
-    private bool IsPictureDue() =>
-        (_held == 0 || _stage.Clock.GetElapsedTime(_heldSince).TotalSeconds >= _held)
-        && (PicturesPerSecond == 0 || _stage.Clock.GetElapsedTime(_lastPicture).TotalSeconds >= 1.0 / PicturesPerSecond);
-
-    /// <summary>Smooth edges cost a graphics card nearly nothing; without one they would make every frame three times as long.</summary>
-    public static bool HasGraphicsCard => !OpeningLog.IsDrawnByProcessor && (!OperatingSystem.IsLinux() || Directory.Exists("/dev/dri"));
-
     /// <summary>Small screens would cut off a part of the window, and on very fine ones nobody could read it.</summary>
     private static void FitOnScreen(Vector2 size)
     {
@@ -232,29 +193,6 @@ public sealed class Window : IDisposable
         if (!slept) return;
         _stage.Pause(true);
         _stage.Pause(false);
-    }
-
-    private void SlowDownUnseen()
-    {
-        bool unseen = IsWindowMinimized() || IsWindowHidden();
-        if (unseen == _isUnseen) return;
-        _isUnseen = unseen;
-        SetPace();
-    }
-
-    private void SetPace() => SetTargetFPS(_isUnseen ? FramesUnseen : _keepsPace && _hurried == 0 ? FindPace() : 0);
-
-    /// <summary>
-    /// Never more pictures than the screen shows. A display that holds the pace sees to it by itself, but those of remote desktops, or
-    /// without a graphics card, take all that they get.
-    /// </summary>
-    private static int FindPace()
-    {
-        var shown = GetMonitorRefreshRate(GetCurrentMonitor());
-        if (shown <= 0) shown = UsualPictures;
-        // Windows cuts off what is behind the point, and a pace below the display's would lose a picture now and then.
-        if (OperatingSystem.IsWindows()) shown++;
-        return HasGraphicsCard ? shown : Math.Min(shown, PicturesWithoutCard);
     }
 
     private void StayAwake()
