@@ -44,7 +44,8 @@ internal static class MapScreens
             Tell(game, new NotificationArgs("notifications_state.server_maintenance".Localized()), NotificationScreenPositionId.MiddleTop);
             game.Step(2);
         }),
-        ("notice-offer", game => Tell(game, new DiplomacyOfferNotificationArgs(LongName, UserRelationTypeId.Ally, OfferStatusId.Pending, UserRelationTypeId.Neutral))),
+        ("notice-offer", game => Tell(
+            game, new DiplomacyOfferNotificationArgs(LongName, UserRelationTypeId.Ally, OfferStatusId.Pending, UserRelationTypeId.Neutral))),
         ("notice-defeat", game => Tell(game, new BattleResultNotificationArgs(LongName, hasPlayerWon: false, game.World.Map.CapitalTile!.Position))),
         ("notice-contact", game => Tell(game, new NewContactNotificationArgs(LongName, game.World.Users.First().Id))),
         ("notice-letter", game => Tell(game, new ChatMessageNotificationArgs("Konstantin", Letter, game.World.Users.First().Id))),
