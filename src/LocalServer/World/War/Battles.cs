@@ -98,9 +98,13 @@ internal sealed class Battles(GameWorld world)
     private BattleOutcome GetOutcome(UnitBattleData job) =>
         world.State.Outcomes.TryGetValue(job.Id, out var outcome) ? outcome : world.State.Outcomes[job.Id] = _formula.Decide(job);
 
-    /// <summary>A newcomer can only watch when the first house of a lesson falls, and hasn't been told a word by then.</summary>
-    private int GetFightTime(int defenders, int buildings) =>
-        defenders > 0 || (buildings > 0 && !world.Plan.IsLesson) ? Fight : buildings > 0 ? 2 * Round : Round;
+    private int GetFightTime(int defenders, int buildings) => (defenders, buildings) switch
+    {
+        (0, 0) => Round,
+        // A newcomer can only watch when the first house of a lesson falls, and hasn't been told a word by then.
+        (0, _) when world.Plan.IsLesson => 2 * Round,
+        _ => Fight,
+    };
 
     private UnitGroupData[] GetGroups(int[] ids) => [.. ids.Select(id => world.State.Armies.Groups.GetValueOrDefault(id)).OfType<UnitGroupData>()];
 
