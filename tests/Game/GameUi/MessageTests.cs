@@ -119,6 +119,14 @@ public sealed partial class MessageTests : FrameworkFixture
         Assert.Equal("{0} and {", "{0} and {".Fill("a"));
     }
 
+    [Fact]
+    public void A_sentence_keeps_its_direction_whatever_name_it_begins_with()
+    {
+        Assert.Equal("\u200Eדן asks for help.", "{0} asks for help.".Fill("דן"));
+        Assert.Equal("Dan asks for help.", "{0} asks for help.".Fill("Dan"));
+        Assert.Equal("דן: שלום", "{0}: {1}".Fill("דן", "שלום"));
+    }
+
     private static IEnumerable<T> Values<T>(params T[] without)
         where T : struct, Enum => Enum.GetValues<T>().Except(without);
 
