@@ -79,6 +79,14 @@ public sealed class MailboxTests : NeighborhoodFixture
     }
 
     [Fact]
+    public void A_long_letter_can_be_read_to_its_end()
+    {
+        Empty();
+        Write("Bandits have my best cheese! Go and stand beside them, press the swords over their heads, and I’ll share it.", age: 0);
+        Assert.False(Rows<MessageNotificationBehaviour>(OpenMailbox(tab: 1))[0].Parts.MessageText.IsTooLong);
+    }
+
+    [Fact]
     public void A_battle_keeps_the_name_of_who_has_left_the_world()
     {
         Empty();

@@ -26,7 +26,9 @@ public sealed record NotificationParts(Area Card, LayoutElement LayoutElement, U
         if (picture == null) sender = card.Add(new UserInfoBehaviour { Avatar = card.Avatar(18, 16, 92), Name = name, Info = line.Info(0, 28, 44) });
         else card.Picture(64, 62, 80, picture);
         var ago = line.Part(0, 0, 100, 56).Add(Area.LabelOf(Theme.Small.In(Theme.Muted), Alignment.MiddleLeft));
-        var message = card.Text(Theme.Text.In(Theme.White), 132, 84, ActionX - 232);
+        // A letter is read here or nowhere.
+        var message = card.Part(132, 52, ActionX - 232, 66).Add(Area.LabelOf(Theme.Text.In(Theme.White), Alignment.MiddleLeft));
+        (message.Wraps, message.LineHeight) = (true, 1.2f);
         return new NotificationParts(card, card.Add(new LayoutElement { PreferredHeight = Height }), sender, name, ago, message);
     }
 
