@@ -27,7 +27,7 @@ public sealed record NotificationParts(Area Card, LayoutElement LayoutElement, U
         else card.Picture(64, 62, 80, picture);
         var ago = line.Part(0, 0, 100, 56).Add(Area.LabelOf(Theme.Small.In(Theme.Muted), Alignment.MiddleLeft));
         // A letter is read here or nowhere.
-        var message = card.Part(132, 52, ActionX - 232, 66).Add(Area.LabelOf(Theme.Text.In(Theme.White), Alignment.MiddleLeft));
+        var message = card.Part(132, 53, ActionX - 232, 60).Add(Area.LabelOf(Theme.Text.In(Theme.White), Alignment.MiddleLeft));
         (message.Wraps, message.LineHeight) = (true, 1.2f);
         return new NotificationParts(card, card.Add(new LayoutElement { PreferredHeight = Height }), sender, name, ago, message);
     }
