@@ -112,7 +112,9 @@ public sealed partial class Label
         if (line == _layout.Lines.Count - 1) return Text.Length;
         var (start, end, _) = _layout.Lines[line];
         // Before the blank or the break that the line ends with.
-        return start < end ? _layout.Glyphs[end - 1].Index + (Text[_layout.Glyphs[end - 1].Index] == ' ' ? 0 : 1) : StartOf(line);
+        if (start == end) return StartOf(line);
+        var last = _layout.Glyphs[end - 1].Index;
+        return Text[last] == ' ' ? last : last + (char.IsHighSurrogate(Text[last]) ? 2 : 1);
     }
 
     private float XOf(int line, int place)

@@ -105,6 +105,20 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void A_menu_that_opens_while_there_is_something_to_watch_can_be_closed()
+    {
+        Enter("The old king");
+        var hints = _game.Root.ResolveDependency<IGameHintService>()!;
+        _pupil.PlayUntil(() => hints.ScenarioRoot.GetAllInChildren<AttackWithBanditsOnCapitalTutorialScenario>().Any(), "the attack");
+        _game.Open<MainMenuState>(new MainMenuState.PushParams());
+        _game.Await<QuiltarPauseSubstate>();
+        for (var i = 0; i < 60; i++) _game.Step(1);
+        _game.Click(_game.View<QuiltarPauseBehaviour>().Continue);
+        _game.Await<TutorialMapState>();
+        _pupil.PlayUntil(() => IsOver, "the reward");
+    }
+
+    [Fact]
     public void A_click_at_cards_that_still_fall_builds_nothing()
     {
         Enter("Land of your own");

@@ -62,6 +62,11 @@ public sealed class WidgetTests : IDisposable
         _screen.LetGo();
         _screen.Press(Key.Delete);
         Assert.Equal("\nthree", note.Text);
+        _screen.Type("😀");
+        _screen.Press(Key.Home);
+        _screen.Press(Key.End);
+        _screen.Type("!");
+        Assert.Equal("😀!\nthree", note.Text);
     }
 
     [Fact]

@@ -166,6 +166,8 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
             if (scenario.GetType() != lastStep) failures = 0;
             if (failures > 0) yield return Wait.Seconds(Math.Min(failures * 2, LongestPause));
             if (failures == 3) GameUi!.Notifications.Tell("game.order_refused");
+            // The player may have opened one meanwhile.
+            while (!IsActive) yield return null;
 
             var (start, isFinished) = (Stage.Time.Now, false);
             scenario.Finished += (_, _) => isFinished = true;

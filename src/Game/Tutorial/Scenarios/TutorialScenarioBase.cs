@@ -95,8 +95,13 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
     /// <summary>The player watches until something is over.</summary>
     protected IEnumerator Watch(Func<bool> isOver)
     {
-        Hints.TapWaiter.Show();
-        for (var waited = 0f; !isOver() && waited < LongestWait; waited += Stage.Time.Delta) yield return null;
+        for (var waited = 0f; !isOver() && waited < LongestWait; waited += Stage.Time.Delta)
+        {
+            // It would cover a dialog that has to be closed.
+            if (HelpTools.IsActive) Hints.TapWaiter.Show();
+            else Hints.TapWaiter.Hide();
+            yield return null;
+        }
         Hints.TapWaiter.Hide();
     }
 

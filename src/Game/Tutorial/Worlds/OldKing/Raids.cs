@@ -49,9 +49,10 @@ public sealed class AttackWithBanditsOnCapitalTutorialScenario : TutorialScenari
         if (Bandits.Task is not UnitBattle battle) yield break;
         Hints.TapWaiter.Show();
         yield return Wait.Seconds(1);
+        // Nobody could close a dialog below it.
+        Hints.TapWaiter.Hide();
         while (!HelpTools.IsActive) yield return null;
         HelpTools.OpenAutoBattleView(battle);
-        Hints.TapWaiter.Hide();
         yield return WaitForDialog();
         // Who has seen the result may be faster than the end of the battle.
         yield return Watch(() => !Bandits.IsTaskAssigned);
