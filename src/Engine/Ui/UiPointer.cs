@@ -13,9 +13,6 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     /// <summary>Seconds in which a second press at the same spot belongs to the click before it.</summary>
     private const double DoubleClick = 0.5;
 
-    /// <summary>As many frames as a double click takes at least: after a long one it is still the same.</summary>
-    private const int FewFrames = 4;
-
     private readonly List<UiHit> _hits = [];
     private SceneObject? _hovered;
     private SceneObject? _pressed;
@@ -25,7 +22,6 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     private object? _lastClicked;
     private Vector2 _lastPlace;
     private double _lastClick = double.MinValue;
-    private int _lastFrame = int.MinValue / 2;
     private bool _isIgnored;
 
     public PointerPress Press { get; } = new(pointerId);
@@ -136,7 +132,8 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     /// <summary>Windows close and rows move up under a mouse that clicks twice, but whoever does so means one thing. Fingers tap what they see.</summary>
     private bool IsSecond() =>
         Press.PointerId == PointerPress.Mouse && Vector2.Distance(_lastPlace, Press.Position) < DragDistance
-        && (stage.Time.Now - _lastClick < DoubleClick || stage.Time.Frame - _lastFrame <= FewFrames);
+        // A long frame learns only at its end what was pressed at its beginning.
+        && stage.Time.Now - stage.Time.Delta - _lastClick < DoubleClick;
 
     private static object? SubjectOf(SceneObject? clicked) => clicked?.Get<Control>()?.Subject ?? clicked;
 
@@ -167,7 +164,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         (_clicked, _dragged) = (null, null);
         if (Press.CanClick && clicked == Find<IPointerClick>(Front) && (clicked != null || Vector2.Distance(Press.Start, Press.Position) < DragDistance))
         {
-            (_lastClicked, _lastPlace, _lastClick, _lastFrame) = (SubjectOf(clicked), Press.Position, stage.Time.Now, stage.Time.Frame);
+            (_lastClicked, _lastPlace, _lastClick) = (SubjectOf(clicked), Press.Position, stage.Time.Now);
             stage.Ui.Clicked = clicked?.Get<Control>();
             Tell<IPointerClick>(clicked, static (handler, press) => handler.OnPointerClick(press));
             stage.Ui.Clicked = null;

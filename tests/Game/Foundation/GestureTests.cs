@@ -39,6 +39,12 @@ public sealed class GestureTests : FrameworkFixture
         Mouse(100, 100, up: true);
         Frames();
         Assert.DoesNotContain("tap", Taken());
+
+        // On a computer that needs long for each frame.
+        Mouse(100, 100, down: true);
+        Stage.Input.Release(MouseButton.Left);
+        Stage.Frame(0.7f);
+        Assert.Equal("tap Ended 100 100", Taken());
     }
 
     [Fact]

@@ -284,6 +284,32 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void On_a_slow_computer_a_double_click_is_no_longer_than_elsewhere()
+    {
+        var (question, next) = (_page.Button(100, 100, 300, 96), _page.Button(100, 100, 300, 96));
+        question.Clicked += () => question.IsVisible = false;
+        next.Clicked += () => _told.Add("next");
+        _screen.Show();
+        next.Host.SiblingIndex = 0;
+        _screen.Point(TestScreen.PixelOf(question));
+        SlowClick();
+        SlowClick();
+        Assert.False(question.IsVisible);
+        Assert.Empty(_told);
+        _screen.Stage.Frame(0.3f);
+        SlowClick();
+        Assert.Equal(["next"], _told);
+
+        void SlowClick()
+        {
+            _screen.Stage.Input.Press(MouseButton.Left);
+            _screen.Stage.Frame(0.3f);
+            _screen.Stage.Input.Release(MouseButton.Left);
+            _screen.Stage.Frame(0.3f);
+        }
+    }
+
+    [Fact]
     public void One_of_several_toggles_is_on_and_a_slider_stops_at_whole_numbers()
     {
         var group = _page.Add(new ToggleGroup());

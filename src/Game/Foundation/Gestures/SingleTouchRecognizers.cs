@@ -59,7 +59,9 @@ public sealed class TavroSingleTapGestureRecognizer : TavroSingleTouchGestureRec
     protected override GestureRecognizerStateId GetNextState()
     {
         var moved = Vector2.Abs(Position - StartPosition);
-        if (TimeSinceStarted > MaximumTouchDuration || moved.X > MaximumTouchOffset || moved.Y > MaximumTouchOffset) return GestureRecognizerStateId.Failed;
+        // Where a frame takes longer than that, nobody can let go any sooner.
+        if (TimeSinceStarted > MathF.Max(MaximumTouchDuration, Stage.Time.Delta) || moved.X > MaximumTouchOffset || moved.Y > MaximumTouchOffset)
+            return GestureRecognizerStateId.Failed;
         return InputSource == GestureInputSourceId.Mouse ? MouseState : TouchState;
     }
 
