@@ -157,6 +157,28 @@ public sealed class LessonTests : IAsyncLifetime
         Assert.Equal(35, await CountCrystalsAsync());
     }
 
+    [Fact]
+    public async System.Threading.Tasks.Task What_a_lesson_has_taught_it_teaches_nobody_again_but_its_end_is_rewarded()
+    {
+        await EnterAsync("The old king", "Tutorial1");
+        var bandits = Group(Bandits, new(12, 10));
+        await FightAsync("create-battle", bandits, new(11, 10), "AttackerWins");
+        var taught = CountXp();
+        Assert.True(taught > 0);
+
+        await _client.OrderAsync("/game/user/game-reset");
+        await _client.LogInAsync();
+        await _client.TurnAsync(10);
+        await _client.RestartAsync(secondsLater: 1);
+        await LookAsync();
+        await FightAsync("create-battle", Group(Bandits, new(12, 10)), new(11, 10), "AttackerWins");
+        Assert.Equal(taught, CountXp());
+        await _client.OrderAsync("/game/tutorial/finish");
+        Assert.Equal(taught + 30, CountXp());
+
+        int CountXp() => _client.Servers.World.Player.Level.Xp;
+    }
+
     private static string Text(TileId cell) => $$"""{"x":{{cell.X}},"y":{{cell.Y}}}""";
 
     private static TileId Position(JsonNode thing) => new((int)thing["position"]!["x"]!, (int)thing["position"]!["y"]!);

@@ -48,6 +48,28 @@ public sealed class RaidTests : IAsyncLifetime
     }
 
     [Fact]
+    public async System.Threading.Tasks.Task Raiders_whose_realm_falls_while_they_win_plunder_nothing()
+    {
+        var world = _client.Servers.World;
+        lock (world.Gate)
+        {
+            world.Player.RealmInfo!.Buffs = [];
+            var farm = world.Buildings.GetPosition(world.Buildings.Of(Player).Single(building => building.Type == TileBuildingId.Farm).Id);
+            var place = world.Land.Neighbors(farm).First(world.Wilds.IsFree).Position;
+            world.Battles.Start(world.Armies.Add(Enemy, place, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 40))), farm);
+        }
+        await _client.TurnAsync(7);
+        lock (world.Gate)
+        {
+            Assert.True(world.State.Outcomes.Values.Single().AttackerWins);
+            world.Neighbors.Fall(Enemy, Player);
+        }
+        await _client.TurnAsync(30);
+        Assert.Equal("DefenderWins", (string?)_client.Events("BattleResultsAddedOrUpdated").Single()["battles"]![0]!["result"]!["status"]);
+        Assert.Empty(world.State.Outcomes);
+    }
+
+    [Fact]
     public void Raiders_tear_down_a_level_once_in_some_days()
     {
         var world = _client.Servers.World;

@@ -76,6 +76,16 @@ public sealed class WorldFileTests
     }
 
     [Fact]
+    public async System.Threading.Tasks.Task Who_went_before_the_first_login_has_lost_nothing()
+    {
+        await using var client = await ServerClient.StartAsync();
+        await client.RestartAsync(secondsLater: 1, logsIn: false, ("player.json", null), ("brindlemor.json", null));
+        await client.TurnAsync(30);
+        await client.RestartAsync(secondsLater: 1, logsIn: false);
+        Assert.Empty(client.Files("*-unreadable-*"));
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task Worlds_know_nothing_of_each_other_but_the_player_goes_from_one_to_the_next()
     {
         await using var client = await ServerClient.StartAsync();

@@ -196,7 +196,11 @@ internal sealed class MainServer
         site.Keep();
     }
 
-    private void KeepPlayer() => _folder.Keep(PlayerFile, PlayerFormats.Player.ToUtf8(Player));
+    /// <summary>Before the first login there is nobody yet.</summary>
+    private void KeepPlayer()
+    {
+        if (Player.Account.Name.Length > 0) _folder.Keep(PlayerFile, PlayerFormats.Player.ToUtf8(Player));
+    }
 
     private void Reward(WorldSite site)
     {

@@ -105,6 +105,7 @@ internal static class WorldFormat
         { "isVisited", FlagOr(true) },
         { "isLeft", Flag },
         { "isFinished", Flag },
+        { "isRepeated", Flag },
     };
 }
 

@@ -89,6 +89,9 @@ internal sealed class WorldState
     public bool IsLeft { get; set; }
 
     public bool IsFinished { get; set; }
+
+    /// <summary>Whether this is a lesson that the player began before, and began anew.</summary>
+    public bool IsRepeated { get; set; }
 }
 
 /// <summary>What waits in a building, by resource, in parts of 3,600: an hourly income adds up without rounding.</summary>

@@ -16,7 +16,8 @@ internal sealed class Fame(GameWorld world)
 
     public void Earn(int xp, int rating)
     {
-        if (xp == 0 && rating == 0) return;
+        // What a lesson has taught it teaches nobody again. Only its end still has its reward.
+        if ((xp == 0 && rating == 0) || world.State is { IsRepeated: true, IsFinished: false }) return;
 
         var player = world.Player;
         var level = player.Level with { Xp = player.Level.Xp + xp };

@@ -118,6 +118,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             world.Fame.Earn(LessonXp, 0);
             return;
         }
+        if (world.State.IsRepeated) (loot.Xp, loot.Rating) = (0, 0);
         // The report names what found room.
         loot.Resources = world.Treasury.Earn(loot.Resources);
         var foeId = battle.UserId == GameWorld.PlayerId ? battle.TargetUserId : battle.UserId;

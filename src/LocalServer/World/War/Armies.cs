@@ -26,8 +26,7 @@ internal sealed class Armies(GameWorld world)
         var tasks = world.State.Tasks;
         IEnumerable<UnitTaskData> all =
             [.. tasks.Routes.Values, .. tasks.RoutesNpc.Values, .. tasks.Merges.Values, .. tasks.Captures.Values, .. tasks.Battles.Values];
-        return all.Any(task => task.GroupId == group.Id || task.TargetGroupId == group.Id
-            || (task is UnitBattleData { OtherGroupIds: { } others } && others.Contains(group.Id)));
+        return all.Any(task => Concerns(task, group));
     }
 
     /// <summary>Ends whatever an army was about to do.</summary>
@@ -100,6 +99,8 @@ internal sealed class Armies(GameWorld world)
         Halt(group);
         Groups.Remove(group.Id);
         world.State.RaidOrders.Remove(group.Id);
+        // Who has left a battle no longer wins it.
+        foreach (var battle in world.State.Tasks.Battles.Values.Where(battle => Concerns(battle, group))) world.State.Outcomes.Remove(battle.Id);
         return new UnitGroupData { Id = group.Id, Removed = true };
     }
 
@@ -124,6 +125,9 @@ internal sealed class Armies(GameWorld world)
         hero.Stats = GetStats(hero.Type, level.Level) ?? hero.Stats;
         world.Touch(hero);
     }
+
+    private static bool Concerns(UnitTaskData task, UnitGroupData group) => task.GroupId == group.Id || task.TargetGroupId == group.Id
+        || (task is UnitBattleData { OtherGroupIds: { } others } && others.Contains(group.Id));
 
     private int GetLevelXp(int level) => Math.Max(1, GameRules.CalculateSqrEstim(world.Tables.HeroEstimations?.XpEstimations?.LevelXp, level));
 
