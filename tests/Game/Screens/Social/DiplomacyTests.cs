@@ -52,6 +52,18 @@ public sealed class DiplomacyTests : NeighborhoodFixture
     }
 
     [Fact]
+    public void Who_asks_for_help_and_looks_elsewhere_can_ask_again()
+    {
+        Open(1);
+        Play.Click(Row(Ally).HelpRequestButton);
+        Assert.False(Row(Ally).HelpRequestButton.IsInteractable);
+        Open(0);
+        Open(1);
+        Play.Step(1);
+        Assert.True(Row(Ally).HelpRequestButton.IsInteractable);
+    }
+
+    [Fact]
     public void War_begins_at_once_but_not_when_the_servers_refuse_or_the_player_thinks_better_of_it()
     {
         Server.State.Users.ForEach(user => user.RealmInfo!.Buffs = []);

@@ -121,9 +121,16 @@ public sealed class DiplomacyContentBehaviour : Component, IMvcView<IUserInfo>
     private IEnumerator AskForHelp()
     {
         HelpRequestButton.IsInteractable = false;
-        Tell(HelpRequestClicked);
-        yield return Wait.Seconds(1);
-        HelpRequestButton.IsInteractable = true;
+        try
+        {
+            Tell(HelpRequestClicked);
+            yield return Wait.Seconds(1);
+        }
+        finally
+        {
+            // Also when the player looks at another page meanwhile, which ends this.
+            HelpRequestButton.IsInteractable = true;
+        }
     }
 
     private void Tell(Action<IUserInfo>? listeners)
