@@ -34,7 +34,7 @@ internal static unsafe class OpeningLog
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Hear(int level, sbyte* format, sbyte* values)
     {
-        var text = Logging.GetLogMessage((nint)format, (nint)values);
+        var text = Read(format, values);
         if (text.Contains("> Renderer:", StringComparison.Ordinal)) IsDrawnByProcessor = Processors.Any(text.Contains);
         if (level < (int)TraceLogLevel.Warning) return;
         if (Refusals.Any(text.Contains))
@@ -44,5 +44,18 @@ internal static unsafe class OpeningLog
             Environment.Exit(1);
         }
         Console.Error.WriteLine(text);
+    }
+
+    /// <summary>Without the values where the system's library can't put them in: an exception in here would end the program.</summary>
+    private static string Read(sbyte* format, sbyte* values)
+    {
+        try
+        {
+            return Logging.GetLogMessage((nint)format, (nint)values);
+        }
+        catch (TypeLoadException)
+        {
+            return Marshal.PtrToStringUTF8((nint)format) ?? "";
+        }
     }
 }

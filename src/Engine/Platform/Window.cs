@@ -34,6 +34,7 @@ public sealed partial class Window : IDisposable
     private DateTimeOffset _watchedAt;
     private float _lastSeconds;
     private volatile bool _isClosing;
+    private PosixSignalRegistration[] _signals = [];
 
     public Window(Stage stage, string title, int width = 1280, int height = 720)
     {
@@ -82,9 +83,7 @@ public sealed partial class Window : IDisposable
     /// <summary>Runs frame after frame until the player closes the window, or the system ends the program.</summary>
     public void Run()
     {
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
+        _signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], signal => PosixSignalRegistration.Create(signal, End));
         _keepsPace = true;
         SetPace();
         var last = _stage.Clock.GetTimestamp();
@@ -98,6 +97,8 @@ public sealed partial class Window : IDisposable
         if (!_isUnseen) _stage.Preferences.Set(ShapeKey, IsFullScreen ? FullScreen : IsWindowMaximized() ? Maximized : "");
         // The player is done with the game, whatever it still has to put away.
         SetWindowState(ConfigFlags.HiddenWindow);
+        // Windows would hold up whoever stops listening while it waits for an answer, which End never gives.
+        if (!OperatingSystem.IsWindows()) Array.ForEach(_signals, signal => signal.Dispose());
 
         void End(PosixSignalContext signal)
         {
