@@ -72,6 +72,8 @@ public sealed class WorldFileTests
         await client.TurnAsync(15);
         Assert.Equal("new_player", (string?)client.Events("MessagesAddedOrUpdated").Single()["messages"]![0]!["text"]);
         client.Servers.SayGoodbye();
+        // The servers don't wait for long at their end.
+        await client.TurnAsync(0);
         Assert.Equal("disconnect.no_internet_connection", (string?)client.Events("Disconnect").Single()["reason"]);
     }
 
