@@ -142,10 +142,13 @@ public sealed class NeighborTests : IAsyncLifetime
     public async System.Threading.Tasks.Task Who_is_left_bears_a_grudge_and_who_is_turned_away_too_often_declares_war()
     {
         await OfferAsync(Ally, "Neutral");
+        // Nobody forgets it because the game was closed.
+        await _client.TurnAsync(10);
+        await _client.RestartAsync(secondsLater: 1);
         await OfferAsync(Ally, "Ally");
         await _client.TurnAsync(20);
         Assert.Equal(["Rejected"], GetAnswers());
-        Assert.Equal(2, GetLines().Count(line => line.UserId == Ally));
+        Assert.Equal(2, GetLines().Distinct().Count(line => line.UserId == Ally));
 
         for (var i = 0; i < 3; i++)
         {

@@ -44,8 +44,13 @@ internal sealed class EventSockets(RequestTable requests)
         }
         lock (_unheard)
         {
-            if (_sockets[Chat] is { } socket) socket.Send(text, isKept: true);
-            else if (_unheard.Count < MostUnheard) _unheard.Add(text);
+            if (_sockets[Chat] is { } socket)
+            {
+                socket.Send(text, isKept: true);
+                return;
+            }
+            _unheard.Add(text);
+            if (_unheard.Count > MostUnheard) _unheard.RemoveAt(0);
         }
     }
 

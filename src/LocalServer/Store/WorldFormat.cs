@@ -34,6 +34,13 @@ internal static class WorldFormat
         { "defenderLosses", Float },
     };
 
+    private static readonly RecordFormat<Grudge> Grudge = new()
+    {
+        { "userId", Int },
+        { "end", Long },
+        { "offences", Int },
+    };
+
     private static readonly RecordFormat<Plea> Plea = new()
     {
         { "userId", Int },
@@ -93,6 +100,7 @@ internal static class WorldFormat
         { "workerId", PlainText },
         { "workerUntil", Long },
         { "isWorkerOnSale", Flag },
+        { "grudges", Grudge, (state, grudge) => state.Grudges.Add(grudge.UserId, grudge), state => state.Grudges.Values },
         { "pleas", Plea, (state, plea) => state.Pleas.Add(plea), state => state.Pleas },
         { "nextRuin", Long },
         {

@@ -65,6 +65,9 @@ internal sealed class WorldState
     /// <summary>Whoever begins anew is offered a builder for less, once.</summary>
     public bool IsWorkerOnSale { get; set; }
 
+    /// <summary>By user.</summary>
+    public Dictionary<int, Grudge> Grudges { get; } = [];
+
     /// <summary>What each neighbor has asked for last.</summary>
     public List<Plea> Pleas { get; } = [];
 

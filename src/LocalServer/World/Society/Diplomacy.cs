@@ -14,10 +14,6 @@ internal sealed class Diplomacy(GameWorld world)
     /// <summary>How often somebody is turned away or asked for too much before it is enough.</summary>
     private const int Patience = 3;
 
-    /// <summary>By user, how old the world is when they end.</summary>
-    private readonly Dictionary<int, long> _grudges = [];
-    private readonly Dictionary<int, int> _offences = [];
-
     private List<DiplomacyOfferData> All => world.State.Offers;
 
     public DiplomacyOfferData[] GetOffers() => [.. All];
@@ -36,7 +32,7 @@ internal sealed class Diplomacy(GameWorld world)
             if (relation == UserRelationTypeId.Enemy) BreakPeace(GameWorld.PlayerId, userId);
             else Change(user, relation);
             world.Quests.Count(DailyQuestTypeId.Diplomacy);
-            _grudges[userId] = world.Age + GrudgeTime;
+            GetGrudge(userId).End = world.Age + GrudgeTime;
             world.Chat.Plan(userId, speech => speech.Anger);
             return NewOffer(GameWorld.PlayerId, user, old, relation, OfferStatusId.Accepted);
         }
@@ -67,8 +63,7 @@ internal sealed class Diplomacy(GameWorld world)
     /// <summary>Takes something amiss. In the end an ally goes his own way, and anybody else declares war.</summary>
     public void Offend(UserInfoData user)
     {
-        var offences = _offences[user.Id] = _offences.GetValueOrDefault(user.Id) + 1;
-        if (offences % Patience != 0 || user.Relation == UserRelationTypeId.Enemy) return;
+        if (++GetGrudge(user.Id).Offences % Patience != 0 || user.Relation == UserRelationTypeId.Enemy) return;
 
         var old = user.Relation;
         Change(user, old == UserRelationTypeId.Ally ? UserRelationTypeId.Neutral : UserRelationTypeId.Enemy);
@@ -108,7 +103,7 @@ internal sealed class Diplomacy(GameWorld world)
             if (world.State.Now < offer.CreateTime + (isThere ? ruler.AnswerAfter : OfferTime)) continue;
 
             var accepts = (offer.Type == UserRelationTypeId.Ally ? ruler.LikesAlliances : ruler.LikesPeace)
-                && _grudges.GetValueOrDefault(user.Id) <= world.Age;
+                && GetGrudge(user.Id).End <= world.Age;
             offer.Status = !isThere ? OfferStatusId.TimedOut : accepts ? OfferStatusId.Accepted : OfferStatusId.Rejected;
             world.Touch(offer);
             if (offer.Status == OfferStatusId.Accepted) Agree(user, offer.Type);
@@ -116,6 +111,9 @@ internal sealed class Diplomacy(GameWorld world)
             Push(offer);
         }
     }
+
+    private Grudge GetGrudge(int userId) =>
+        world.State.Grudges.TryGetValue(userId, out var grudge) ? grudge : world.State.Grudges[userId] = new Grudge { UserId = userId };
 
     private void Agree(UserInfoData user, UserRelationTypeId relation)
     {
@@ -151,4 +149,16 @@ internal sealed class Diplomacy(GameWorld world)
         Type = relation,
         Status = status,
     };
+}
+
+/// <summary>What a neighbor has not forgotten.</summary>
+internal sealed class Grudge
+{
+    public int UserId { get; set; }
+
+    /// <summary>How old the world is when he has.</summary>
+    public long End { get; set; }
+
+    /// <summary>How often he was turned away or asked for too much.</summary>
+    public int Offences { get; set; }
 }
