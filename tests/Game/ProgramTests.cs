@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Brindlemor.Engine.Platform;
 using Brindlemor.Game.App;
+using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Tests.Engine;
 using Xunit;
 
@@ -27,9 +28,12 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public async Task When_its_terminal_closes_it_puts_everything_away()
     {
+        // Of a player who is let in at once, there is something to put away.
+        var data = Directory.CreateDirectory(Path.Combine(_folder.Path, "Brindlemor"));
+        File.WriteAllText(Path.Combine(data.FullName, "preferences.json"), $$"""{"{{MainMenuState.UserAgreementSettingKey}}":"1"}""");
         using var game = Start();
-        var world = Path.Combine(_folder.Path, "Brindlemor", "world", "player.json");
-        while (!File.Exists(world) && !game.HasExited) await Task.Delay(50, TestContext.Current.CancellationToken);
+        var world = Path.Combine(data.FullName, "world", "player.json");
+        Assert.True(Patience.Sees(() => File.Exists(world) || game.HasExited), "The player is never kept");
         File.Delete(world);
         using (var hangUp = Process.Start("kill", $"-HUP {game.Id}")) await hangUp.WaitForExitAsync(TestContext.Current.CancellationToken);
         Assert.Equal(0, await EndOf(game));
