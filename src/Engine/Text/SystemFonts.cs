@@ -71,10 +71,7 @@ internal static class SystemFonts
             // Opened first: other fonts have some of the emoji, too, without colours.
             Search(Smile);
         }
-        foreach (var (_, font) in Opened)
-        {
-            if (font.GlyphOf(character) != 0) return font;
-        }
+        if (Opened.Find(opened => Holds(opened.Font, character)).Font is { } known) return known;
         foreach (var path in _files)
         {
             if (Opened.Exists(opened => opened.Font.Name == path)) continue;
@@ -95,6 +92,19 @@ internal static class SystemFonts
             file?.Dispose();
         }
         return null;
+    }
+
+    /// <summary>A font may turn out to be damaged only after it was opened.</summary>
+    private static bool Holds(Font font, int character)
+    {
+        try
+        {
+            return font.GlyphOf(character) != 0;
+        }
+        catch (Exception)
+        {
+            return false;
+        }
     }
 
     private static string[] Folders()
