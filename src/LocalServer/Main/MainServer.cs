@@ -153,7 +153,7 @@ internal sealed class MainServer
             if (site.Plan.IsLesson) return;
             if (_playerLoss == Loss.Everything) site.World.Letters.Tell("new_player");
             if (site.Loss == Loss.Everything) site.World.Letters.Tell("new_world");
-            if (Loss.Moments == _playerLoss || Loss.Moments == site.Loss) site.World.Letters.Tell("earlier_copy");
+            if (_playerLoss == Loss.Moments || site.Loss == Loss.Moments) site.World.Letters.Tell("earlier_copy");
             if (_folder.IsFull) site.World.Letters.Tell("not_kept");
             if (isHeard) _playerLoss = site.Loss = Loss.Nothing;
         }

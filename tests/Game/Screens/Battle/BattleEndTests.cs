@@ -1,15 +1,12 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameBattle.Effects;
-using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Map;
-using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
-using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Xunit;
@@ -45,23 +42,7 @@ public sealed class BattleEndTests : IDisposable
         _game.Click(field.CloseResultButton);
         _game.Await<GameMapState>();
 
-        _game.World.NotificationManager.BattleResults.AddOrUpdate(
-            new BattleResultInfoData
-            {
-                Id = 900_000,
-                Version = 1,
-                CreateTime = _game.Clock.UnixNow,
-                AttackerUserId = battle.Data.UserId,
-                DefenderUserId = battle.Data.TargetUserId,
-                Result = battle.Data.Result,
-            },
-            2000 * _game.Clock.UnixNow);
-        _game.Root.ResolveDependency<INotificationService>()!.Clear();
-        ((IGameAppTools)_game.Screens.TopState!).OpenMailbox(0);
-        _game.Await<MailboxState>();
-        _game.Step(0.5);
-        var report = _game.View<MailboxBehaviour>().Host.GetAllInChildren<BattleResultNotificationBehaviour>().First();
-        _game.Click(report.DetailsButton);
+        var report = battle.OpenReport(battle.Data.Result!);
         _game.Until(() => report.ContainerState == ContainerStateId.Opened, "the report is open");
         _game.Step(0.5);
         AssertInside(report.BattleResult.SpoilsGo, Edges(report.Panel.Host) with { Right = Edges(report.CloseDetailsButton.Host).Left });

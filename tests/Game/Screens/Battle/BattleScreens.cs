@@ -1,10 +1,6 @@
-using Brindlemor.Game.GameControllers;
-using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Battle;
-using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Economy;
-using Brindlemor.GameCommon.Social;
 
 namespace Brindlemor.Tests.Game.Screens.Battle;
 
@@ -54,23 +50,6 @@ internal static class BattleScreens
     {
         var battle = Begin(game);
         battle.WipeOut(isAttacker: false);
-        game.World.NotificationManager.BattleResults.AddOrUpdate(
-            new BattleResultInfoData
-            {
-                Id = 900_000,
-                Version = 1,
-                CreateTime = game.Clock.UnixNow,
-                AttackerUserId = battle.Data.UserId,
-                DefenderUserId = battle.Data.TargetUserId,
-                Result = battle.Decide(BattleResultStatusId.AttackerWins, Spoils),
-            },
-            2000 * game.Clock.UnixNow);
-        // It would lie over the report.
-        game.Root.ResolveDependency<INotificationService>()!.Clear();
-        ((IGameAppTools)game.Screens.TopState!).OpenMailbox(0);
-        game.Await<MailboxState>();
-        game.Step(0.5);
-        var row = game.View<MailboxBehaviour>().Host.GetAllInChildren<BattleResultNotificationBehaviour>().First();
-        game.Click(row.DetailsButton);
+        battle.OpenReport(battle.Decide(BattleResultStatusId.AttackerWins, Spoils));
     }
 }

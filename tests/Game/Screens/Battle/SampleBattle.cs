@@ -1,8 +1,12 @@
+using Brindlemor.Game.GameControllers;
+using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Foundation;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Serialization;
+using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 
@@ -101,6 +105,30 @@ internal sealed class SampleBattle
             TargetHeroesLost = Lost(defense.InitialHeroes!, defense.Heroes!),
             Rewards = rewards,
         };
+    }
+
+    /// <summary>Lets the player read in the mailbox how it ended. The report is about to open when this returns.</summary>
+    public BattleResultNotificationBehaviour OpenReport(BattleResult result)
+    {
+        _game.World.NotificationManager.BattleResults.AddOrUpdate(
+            new BattleResultInfoData
+            {
+                Id = Data.Id,
+                Version = 1,
+                CreateTime = _game.Clock.UnixNow,
+                AttackerUserId = Data.UserId,
+                DefenderUserId = Data.TargetUserId,
+                Result = result,
+            },
+            2000 * _game.Clock.UnixNow);
+        // It would lie over the report.
+        _game.Root.ResolveDependency<INotificationService>()!.Clear();
+        ((IGameAppTools)_game.Screens.TopState!).OpenMailbox(0);
+        _game.Await<MailboxState>();
+        _game.Step(0.5);
+        var row = _game.View<MailboxBehaviour>().Host.GetAllInChildren<BattleResultNotificationBehaviour>().First();
+        _game.Click(row.DetailsButton);
+        return row;
     }
 
     private static int[] Lost(int[] before, int[] after) => [.. before.Zip(after, static (a, b) => a - b)];
