@@ -18,6 +18,12 @@ public static class RightToLeft
 
     private const string Brackets = "()[]{}<>«»";
 
+    /// <summary>Between two digits they belong to the number; the blanks are those that don't break.</summary>
+    private const string InsideNumbers = ",.:/+-\u2212\u00A0\u202F";
+
+    /// <summary>Beside a digit they belong to the number.</summary>
+    private const string BesideNumbers = "%‰°#$€£₪₽";
+
     /// <summary>Nobody sees it.</summary>
     private const char RightwardMark = '\u200E';
 
@@ -82,7 +88,7 @@ public static class RightToLeft
         for (var i = 0; i < line.Length; i++)
         {
             order[i] = i;
-            var own = Of(text[line[i].Index]);
+            var own = Of(text, line[i].Index);
             if (own == Direction.None) continue;
             var direction = own == Direction.Number ? last : own;
             // Blanks and signs between two words of one direction go with them, others with the line.
@@ -129,9 +135,21 @@ public static class RightToLeft
         }
     }
 
+    /// <summary>A sign that belongs to a number goes with it.</summary>
+    private static Direction Of(string text, int index)
+    {
+        var own = Of(text[index]);
+        if (own != Direction.None) return own;
+        var isAfter = index > 0 && Of(text[index - 1]) == Direction.Number;
+        var isBefore = index + 1 < text.Length && Of(text[index + 1]) == Direction.Number;
+        return isAfter && isBefore && InsideNumbers.Contains(text[index]) || (isAfter || isBefore) && BesideNumbers.Contains(text[index])
+            ? Direction.Number
+            : Direction.None;
+    }
+
     private static Direction Of(char character) => character switch
     {
-        >= '0' and <= '9' or >= '\u0660' and <= '\u0669' or >= '\u06F0' and <= '\u06F9' => Direction.Number,
+        >= '0' and <= '9' or >= '\u0660' and <= '\u066C' or >= '\u06F0' and <= '\u06F9' => Direction.Number,
         >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC' => Direction.Left,
         _ => char.IsLetter(character) || character == RightwardMark ? Direction.Right : Direction.None,
     };

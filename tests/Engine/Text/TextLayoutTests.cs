@@ -13,6 +13,8 @@ public sealed class TextLayoutTests
     [InlineData("Anna: שלום עולם, 12 (דן)!", "Anna: )ןד( 12 ,םלוע םולש!")]
     [InlineData("שלום Anna Bell 12, דן", "ןד ,Anna Bell 12 םולש")]
     [InlineData("\u200Eדן asks for help.", "ןד asks for help.")]
+    [InlineData("שלח 1,500 עץ, 10%", "10% ,ץע 1,500 חלש")]
+    [InlineData("ב 7:30, 3.5", "3.5 ,7:30 ב")]
     public void Words_of_both_directions_stand_in_their_order(string text, string seen)
     {
         Lay(text);
