@@ -113,6 +113,13 @@ public abstract class GameController : QuiltarSubstate
         return false;
     }
 
+    /// <summary>Whether the middle of this cell is in the window. The map keeps more cells ready than that.</summary>
+    public bool Sees(TileInfo tile)
+    {
+        var place = MainCamera!.WorldToViewport(Map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(tile)));
+        return place is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: > 0 };
+    }
+
     /// <summary>Whether the player may look at this cell more closely.</summary>
     public bool CanSwitchToTile(TileInfo tile) =>
         GameInfo.Player.State == UserStateId.WorldDefault && tile.Type is not (TileTypeId.Undefined or TileTypeId.Unreachable or TileTypeId.Water);

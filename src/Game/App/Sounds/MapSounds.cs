@@ -89,7 +89,7 @@ internal sealed class MapSounds : IDisposable
     private bool IsNear(TileTask task)
     {
         var tile = task is TileBuildingTask work ? work.Building.Tile : ((TileRoadsConstruction)task).Tile;
-        return tile.UserId == _game.Player.Id || _controller.View.ContainsView(tile.Position);
+        return tile.UserId == _game.Player.Id || _controller.Sees(tile);
     }
 
     private bool IsPlayers(UnitGroup? group) => group != null && group.UserId == _game.Player.Id;

@@ -62,7 +62,8 @@ public sealed class MapScreenTests : IDisposable
         var sounds = ((TavroAudioManager)_game.Root.ResolveDependency<ITavroAudioManager>()!).Host;
         var foreign = _game.World.Map.Where(tile => tile.UserId != _game.World.Player.Id).ToList();
         Assert.Equal("", Heard(foreign.First(tile => !_player.Map.ContainsView(tile.Position))));
-        Assert.Equal("build_start upgrade_finish", Heard(foreign.First(tile => _player.Map.ContainsView(tile.Position))));
+        Assert.Equal("", Heard(foreign.First(tile => _player.Map.ContainsView(tile.Position) && !_player.Controller.Sees(tile))));
+        Assert.Equal("build_start upgrade_finish", Heard(foreign.First(_player.Controller.Sees)));
 
         string Heard(TileInfo tile)
         {
