@@ -39,6 +39,20 @@ public sealed class TransitionTests : IDisposable
         Assert.Equal(0, leaving[^1]);
     }
 
+    [Theory]
+    [InlineData("level-up")]
+    [InlineData("world-finish")]
+    [InlineData("pause-menu")]
+    public void The_map_lights_up_over_several_frames_whatever_leaves(string name)
+    {
+        ScreenTable.Screens.First(screen => screen.Name == name).Open(_game);
+        _game.Step(2);
+        Assert.Equal(1, Darkness(), 0.01);
+        var leaving = Watch(() => _game.Screens.TopState!.Exit(), Darkness);
+        Assert.All(leaving.Zip(leaving.Skip(1)), pair => Assert.InRange(pair.First - pair.Second, 0, 0.25));
+        Assert.Equal(0, leaving[^1]);
+    }
+
     [Fact]
     public void A_page_or_the_map_is_always_seen()
     {

@@ -60,7 +60,11 @@ public abstract class QuiltarState : TavroAppState
 
     protected internal override IEnumerator? PlayPopAnimation(PdaStackOperationId op)
     {
-        foreach (var veil in ContentManager.Content.SelectMany(content => content.GetAllInChildren<Veil>())) veil.IsFollowed = op == PdaStackOperationId.Set;
+        foreach (var veil in ContentManager.Content.SelectMany(content => content.GetAllInChildren<Veil>()))
+        {
+            veil.IsFollowed = op == PdaStackOperationId.Set;
+            veil.Leave();
+        }
         return (_stateBehaviour as IAnimationTransitionBehaviour)?.PlayHideAnimation();
     }
 
