@@ -84,7 +84,8 @@ public class TooltipController : Component, ISteps, IPointerDown, IPointerUp, IP
     {
         if (Tooltip == null) return;
         _press = press;
-        _countDown = seconds;
+        // This frame still takes off the length of the last one, at whose end the press was read.
+        _countDown = seconds + Stage.Time.Delta;
     }
 
     // The bubble may speak for another control by now.

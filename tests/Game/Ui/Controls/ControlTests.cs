@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
@@ -73,7 +74,11 @@ public sealed class ControlTests : IDisposable
         var help = button.Host.Add(new ButtonTooltipController { LocalizeTextId = "Collects everything", DisableLocalizedTextId = "Nothing to collect" });
         _screen.Show();
 
-        _screen.Click(button);
+        // A long frame learns only at its end that the button was pressed.
+        _screen.Point(TestScreen.PixelOf(button));
+        _screen.Stage.Input.Press(MouseButton.Left);
+        _screen.Stage.Frame(0.6f);
+        _screen.LetGo();
         Assert.Equal(["clicked"], _told);
 
         _screen.Press();
