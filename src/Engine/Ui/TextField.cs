@@ -16,10 +16,7 @@ public enum TextKind
 /// <summary>Takes what the player types, once it has the focus.</summary>
 public sealed class TextField : Control, IDrag, IPointerClick
 {
-    private const double DoubleClick = 0.35;
-
     private readonly TextEditor _editor = new();
-    private double _lastClick = double.MinValue;
 
     /// <summary>Tells the new text.</summary>
     public event Action<string>? Changed;
@@ -83,7 +80,7 @@ public sealed class TextField : Control, IDrag, IPointerClick
         if (!IsInteractable) return;
         Focus();
         var place = PlaceOf(press);
-        if (Stage.Time.Now - _lastClick < DoubleClick && place == _editor.Caret)
+        if (press.IsSecond && place == _editor.Caret)
         {
             _editor.SelectWordAt(place);
         }
@@ -91,7 +88,6 @@ public sealed class TextField : Control, IDrag, IPointerClick
         {
             _editor.MoveTo(place, Stage.Input.IsHeld(Key.Shift));
         }
-        _lastClick = Stage.Time.Now;
         Touch();
     }
 

@@ -22,12 +22,13 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     private object? _lastClicked;
     private Vector2 _lastPlace;
     private double _lastClick = double.MinValue;
-    private bool _isIgnored;
 
     public PointerPress Press { get; } = new(pointerId);
 
-    /// <summary>A press that counts for nothing isn't for the world either.</summary>
-    public bool IsOverUi => _hits.Count > 0 || _isIgnored;
+    public bool IsOverUi => _hits.Count > 0;
+
+    /// <summary>The last press was the rest of a double click on something else: it can drag, but not click.</summary>
+    public bool OnlyDrags { get; private set; }
 
     public void Follow(PlayerInput input)
     {
@@ -55,6 +56,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     /// <summary>Lets go without a click, and leaves whatever it was over.</summary>
     public void Release()
     {
+        OnlyDrags = false;
         Drop();
         _hits.Clear();
         Hover(null);
@@ -71,7 +73,6 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         Press.Delta = position - Press.Position;
         Press.Position = position;
         Press.IsSecond = IsSecond();
-        _isIgnored = false;
         _hits.Clear();
         var raycasters = stage.Ui.Raycasters;
         for (var i = 0; i < raycasters.Count; i++)
@@ -115,12 +116,13 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     private void GoDown()
     {
         _clicked = Find<IPointerClick>(Front);
-        _isIgnored = Press.IsSecond && SubjectOf(_clicked) != _lastClicked && _clicked?.Get<Control>() is not { TakesEveryClick: true };
-        if (_isIgnored) return;
-        Press.IsDown = Press.CanClick = true;
+        OnlyDrags = Press.IsSecond && SubjectOf(_clicked) != _lastClicked && _clicked?.Get<Control>() is not { TakesEveryClick: true };
+        Press.IsDown = true;
+        Press.CanClick = !OnlyDrags;
         Press.IsDragging = false;
         Press.Start = Press.Position;
         _dragged = FindDragged(Front);
+        if (OnlyDrags) return;
         if (stage.Ui.Focus is { } field && Find<IPointerDown>(Front) != field.Host) stage.Ui.Focus = null;
         _pressed = Find<IPointerDown>(Front);
         Tell<IPointerDown>(_pressed, static (handler, press) => handler.OnPointerDown(press));
@@ -144,6 +146,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         {
             if (Vector2.Distance(Press.Start, Press.Position) < DragDistance) return;
             Press.IsDragging = true;
+            if (OnlyDrags) Tell<IPointerDown>(_pressed = _dragged, static (handler, press) => handler.OnPointerDown(press));
             // Whoever was pressed on the way to a drag of something else has not been clicked.
             if (_pressed != _dragged)
             {

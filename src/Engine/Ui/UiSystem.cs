@@ -48,6 +48,9 @@ public sealed class UiSystem
     /// <param name="pointerId">-1 for the mouse, else the number of the finger.</param>
     public bool IsPointerOverUi(int pointerId = PointerPress.Mouse) => Find(pointerId)?.IsOverUi ?? false;
 
+    /// <summary>The mouse went down for the second half of a double click on something else: what it does is a drag or nothing.</summary>
+    public bool OnlyDrags => _mouse.OnlyDrags;
+
     internal void TellPressed(Control control) => _stage.Log.Raise(Pressed, control, nameof(Pressed));
 
     /// <summary>Passes on what the player did since the last frame, to what that frame showed.</summary>

@@ -274,13 +274,31 @@ public sealed class WidgetTests : IDisposable
         _screen.Click(war);
         Assert.Equal(["more", "more", "more", "war"], _told);
 
-        // What lies behind a window that has closed isn't meant either.
+        // What lies behind a window that has closed isn't meant either, but can be dragged.
         _screen.Press();
-        Assert.True(ui.IsPointerOverUi());
+        Assert.Equal((true, false), (ui.OnlyDrags, ui.IsPointerOverUi()));
         _screen.LetGo();
         _screen.Wait(0.5f);
         _screen.Press();
-        Assert.False(ui.IsPointerOverUi());
+        Assert.False(ui.OnlyDrags);
+    }
+
+    [Fact]
+    public void A_drag_may_begin_where_something_else_was_just_clicked()
+    {
+        var volume = _page.Slider(100, 348, 500);
+        volume.Released += () => _told.Add($"{volume.Value:0.0}");
+        var offer = _page.Button(100, 300, 500, 96);
+        offer.Clicked += () => offer.IsVisible = false;
+        _screen.Show();
+
+        _screen.Click(volume);
+        Assert.False(offer.IsVisible);
+        _screen.Click(volume);
+        Assert.Equal(0, volume.Value);
+        _screen.Drag(TestScreen.PixelOf(volume), TestScreen.PixelOf(volume, 0.7f));
+        _screen.LetGo();
+        Assert.Equal(["0.7"], _told);
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public sealed class TavroSingleTapGestureRecognizer : TavroSingleTouchGestureRec
 
     protected override void Report()
     {
-        if (Phase == GesturePhaseId.Ended) base.Report();
+        if (Phase == GesturePhaseId.Ended && !(InputSource == GestureInputSourceId.Mouse && Stage.Ui.OnlyDrags)) base.Report();
     }
 }
 
