@@ -20,6 +20,9 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     private const int MaxQueueLength = 10;
     private const float FocusTime = 0.5f;
 
+    /// <summary>Seconds without which nobody has read a notice.</summary>
+    private const double ReadTime = 2;
+
     /// <summary>Which part of its time a notice has while others wait.</summary>
     private const float Hurry = 0.5f;
 
@@ -32,6 +35,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     private readonly Queue<NotificationArgs> _notificationQueue = [];
     private readonly Queue<NotificationArgs> _systemNotifications = [];
     private NotificationArgs? _shown;
+    private NotificationArgs? _unread;
     private double _openTime;
     private bool _isClosing;
     private bool _isPaused;
@@ -78,6 +82,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     {
         _notificationQueue.Clear();
         _systemNotifications.Clear();
+        _unread = null;
         TakeAway();
     }
 
@@ -104,6 +109,8 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
         }
         else if (state is not MailboxState && _dependsOnState && !_isSystemMessage)
         {
+            // A victory can bring a new level, whose window comes in the same moment.
+            if (!_isClosing && Stage.Time.Now - _openTime < ReadTime) _unread = _shown;
             CloseNotification();
         }
     }
@@ -141,6 +148,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     {
         if (_shown != null) return;
         _isSystemMessage = _systemNotifications.TryDequeue(out _shown);
+        if (_shown == null && _unread != null && IsMapActive) (_shown, _unread) = (_unread, null);
         if (_shown == null && (_isPaused || !_notificationQueue.TryDequeue(out _shown))) return;
 
         SetUpView(_shown!);
