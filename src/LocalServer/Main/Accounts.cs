@@ -29,6 +29,8 @@ internal sealed class Accounts(MainServer main)
         var user = main.Current?.World.Player;
         if (user != null) main.Player.Learn(user);
         change(main.Player.Account);
+        // The game takes over only what is newer than what it knows.
+        main.Player.Account.Version++;
         if (user != null) main.Player.Introduce(user);
         return user ?? main.Player.Account;
     }
