@@ -7,6 +7,7 @@ namespace Brindlemor.Game.GameControllers;
 public partial class GameMapController
 {
     private readonly Subscriptions _heard = new();
+    private bool _isToldOfLand;
 
     /// <summary>Another army is selected, or none.</summary>
     public event EventHandler<GameViewEventArgs<UnitGroup?>>? SelectedUnitGroupChanged;
@@ -47,6 +48,7 @@ public partial class GameMapController
         var groups = GameInfo.UnitManager.Groups;
         _heard.Removed(groups, OnGroupRemoved);
         _heard.Changed(groups, _ => Orders.UpdateButtons());
+        _heard.Removed(GameInfo.TaskManager.Routes, OnRouteEnded);
         _heard.Changed(GameInfo.Users, OnUserChanged);
         _heard.Changed(GameInfo.Map.Buildings, building =>
         {
@@ -151,6 +153,16 @@ public partial class GameMapController
     {
         if (group == Orders.SelectedGroup()) SelectTile(GameInfo.Map.GetValue(group.Position));
         Orders.GroupRemoved(group.Id);
+    }
+
+    /// <summary>Soldiers on free land find no flag there, and only the second lesson says why.</summary>
+    private void OnRouteEnded(UnitRoute route)
+    {
+        if (_isToldOfLand || route.Group is not { Hero: null } group || group.UserId != GameInfo.Player.Id) return;
+        if (GameInfo.World.Type is not (WorldTypeId.Game or WorldTypeId.Debug) || !GameHelpers.IsBeginner(GameInfo.Player)) return;
+        if (!GameInfo.Map.IsFrontierTile(group.Position, group.UserId)) return;
+        _isToldOfLand = true;
+        Tell("game.land_needs_hero");
     }
 
     private void OnUserChanged(IUserInfo user)

@@ -89,8 +89,16 @@ public sealed class BuildingDialogTests : DialogFixture
             $"Coins per hour {now.Income![0][ResourceTypeId.Quilcoins]} +{next.Income![0][ResourceTypeId.Quilcoins] - now.Income[0][ResourceTypeId.Quilcoins]}",
             Rows(dialog)[0]);
         var (panel, resources) = (dialog.UpgradePanel, Play.Root.ResolveDependency<IGameResources>()!);
-        panel.SetCosts(next, next.Price.BasePrice - new ResourceArray(new(ResourceTypeId.Stone, 12), new(ResourceTypeId.Bread, 5)), resources, "");
-        Assert.Equal((false, "Still needed: stone 12, bread 5"), (panel.ConfirmButton.IsInteractable, panel.Missing.GetLocalizationText()));
+        var stock = World.RealmStats.Resources;
+        var price = next.Price.BasePrice;
+        foreach (var (room, needed) in new[] { (0, "stone 12, bread 5"), (-1, "stone 12, bread 5, and a larger storehouse") })
+        {
+            World.RealmStats.Sync(Stats(
+                price - new ResourceArray(new(ResourceTypeId.Stone, 12), new(ResourceTypeId.Bread, 5)), builders: 1, price.SumOfStorageResources + room));
+            panel.SetCosts(next, World.RealmStats, resources, "");
+            Assert.Equal((false, $"Still needed: {needed}"), (panel.ConfirmButton.IsInteractable, panel.Missing.GetLocalizationText()));
+        }
+        World.RealmStats.Sync(Stats(stock, builders: 1));
         panel.SetCosts(next, World.RealmStats, resources, neededPalaceLevel: null);
         // More kinds of buildings become possible, one of each.
         var more = Enum.GetValues<TileBuildingId>().Count(type => World.Rules.GetMaxBuildingNumber(type, 2) > World.Rules.GetMaxBuildingNumber(type, 1));
@@ -183,10 +191,14 @@ public sealed class BuildingDialogTests : DialogFixture
         }
     }
 
-    private static RealmStatisticsData Stats(ResourceArray resources, int builders) => new()
+    private static RealmStatisticsData Stats(ResourceArray resources, int builders, int room = 0) => new()
     {
         Resources = resources,
-        Limits = new RealmLimits { BuilderLimits = new LimitedValue { MaxValue = 2, Value = 2 - builders } },
+        Limits = new RealmLimits
+        {
+            BuilderLimits = new LimitedValue { MaxValue = 2, Value = 2 - builders },
+            StorageLimits = new LimitedValue { MaxValue = room },
+        },
     };
 
     private static List<string> Rows(BuildingInfoDialogBehaviour dialog) =>

@@ -5,6 +5,7 @@ using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits;
+using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Map;
@@ -224,6 +225,21 @@ public sealed class CampaignTests : IDisposable
         _player.GoToAndTap(World.Map[Hero.Position]);
         _player.GoToAndTap(World.Map[others.Position]);
         Assert.True(_player.Reads(advice.Localized()));
+    }
+
+    [Fact]
+    public void A_beginner_whose_soldiers_stand_on_free_land_learns_who_can_take_it()
+    {
+        var land = World.Map.First(tile => tile is { IsNeutral: true, IsPassable: true, HasBuilding: false, BonusChest: null }
+            && World.Map.IsFrontierTile(tile.Position, World.Player.Id) && World.UnitManager.Groups.SelectOne(tile.Position) == null);
+        var soldiers = _game.Post(_game.FindFree(land.Position, 1).Position, UnitTypeId.Archer, 7);
+        _game.Commands.Units!.Move(soldiers, _game.Commands.Pathfinder!.GetPath(soldiers, land.Position, default)!);
+        _game.Until(() => soldiers.Position == land.Position && !soldiers.IsTaskAssigned, "they are there");
+        _game.Step(1);
+        Assert.True(_player.Reads("game.land_needs_hero".Localized()));
+
+        _game.Open<TileInfoDialogState>(World, land);
+        Assert.Equal("game.land_needs_hero".Localized(), _game.View<TileInfoDialogBehaviour>().AdditionalRewardsName.Text);
     }
 
     [Fact]

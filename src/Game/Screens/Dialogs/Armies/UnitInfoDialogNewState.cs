@@ -30,7 +30,7 @@ public sealed class UnitInfoDialogNewState : InfoDialogState<UnitInfoDialogState
         if (level != _shown.Level) ShowUnit(_view, level);
         _shown = now;
         var costs = Rules.GetUnitUpgradeCosts(UnitType, level + 1);
-        _view.UpgradePanel.SetCosts(costs, _gameInfo.RealmStats.Resources, GameResources, _shown.Obstacle.Text);
+        _view.UpgradePanel.SetCosts(costs, _gameInfo.RealmStats, GameResources, _shown.Obstacle.Text);
     }
 
     protected override void OnInitDependencies()

@@ -42,7 +42,7 @@ public sealed class UpgradePanel : Component
     /// <param name="neededPalaceLevel">None when the palace is good enough.</param>
     public void SetCosts(UpgradeCosts costs, RealmStatistics stats, IGameResources resources, int? neededPalaceLevel) => SetCosts(
         costs,
-        stats.Resources,
+        stats,
         resources,
         neededPalaceLevel != null ? "upgrades.upgrade_limit_message".Localized().Fill(neededPalaceLevel)
         : stats.AvailableBuilders < 1 ? "upgrades.upgrade_builders_limit_message".Localized()
@@ -50,13 +50,14 @@ public sealed class UpgradePanel : Component
 
     /// <inheritdoc cref="SetCosts(UpgradeCosts, RealmStatistics, IGameResources, int?)"/>
     /// <param name="obstacle">Why it can't be done now, if something is in the way.</param>
-    public void SetCosts(UpgradeCosts costs, ResourceArray stock, IGameResources resources, string obstacle)
+    public void SetCosts(UpgradeCosts costs, RealmStatistics stats, IGameResources resources, string obstacle)
     {
+        var stock = stats.Resources;
         if (obstacle.Length > 0) SetWarningMessage(obstacle);
         else SetPrice(costs.Price.BasePrice, stock, resources);
         SetUpgradeTime(costs.UpgradeTime);
         ConfirmButton.IsInteractable = obstacle.Length == 0 && stock.IsGreater(costs.Price.BasePrice);
-        Missing.DisableLocalizedTextId = obstacle.Length > 0 ? "" : DescribeMissing(costs.Price.BasePrice, stock);
+        Missing.DisableLocalizedTextId = obstacle.Length > 0 ? "" : DescribeMissing(costs.Price.BasePrice, stats);
     }
 
     /// <summary>In place of the costs.</summary>
@@ -74,9 +75,16 @@ public sealed class UpgradePanel : Component
 
     public void SetUpgradeTime(int seconds) => Costs.Time.Write(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(seconds)));
 
-    private static string DescribeMissing(ResourceArray price, ResourceArray stock) => "upgrades.missing".Localized().Fill(string.Join(", ", price
-        .Where(entry => stock[entry.Type] < entry.Value)
-        .Select(entry => $"{MessageHelpers.GetLocalizedResourceTypeName(entry.Type).ToLower(CultureInfo.CurrentCulture)} {entry.Value - stock[entry.Type]}")));
+    private static string DescribeMissing(ResourceArray price, RealmStatistics stats)
+    {
+        var missing = price
+            .Where(entry => stats.Resources[entry.Type] < entry.Value)
+            .Select(entry =>
+                $"{MessageHelpers.GetLocalizedResourceTypeName(entry.Type).ToLower(CultureInfo.CurrentCulture)} {entry.Value - stats.Resources[entry.Type]}");
+        // Whoever only saves would find the storehouses full before he has enough.
+        var textId = price.SumOfStorageResources > stats.TotalStorageCapacity ? "upgrades.missing_and_room" : "upgrades.missing";
+        return textId.Localized().Fill(string.Join(", ", missing));
+    }
 
     private void ShowWarning(bool isShown)
     {

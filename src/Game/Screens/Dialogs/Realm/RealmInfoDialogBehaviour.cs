@@ -94,6 +94,6 @@ public sealed class RealmInfoDialogBehaviour : QuiltarBehaviour<RealmInfoDialogS
     private void ShowCosts(GameInfo gameInfo, int target)
     {
         var costs = gameInfo.Rules.GetRealmUpgradeCosts(_upgradeId, target);
-        UpgradePanel.SetCosts(costs, gameInfo.RealmStats.Resources, RequireDependency<IGameResources>(), _shown.Obstacle.Text);
+        UpgradePanel.SetCosts(costs, gameInfo.RealmStats, RequireDependency<IGameResources>(), _shown.Obstacle.Text);
     }
 }

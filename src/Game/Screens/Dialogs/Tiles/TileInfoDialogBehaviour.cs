@@ -17,10 +17,10 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
     public required SceneObject Characteristics { get; init; }
     public required Func<CharacteristicView> CreateCharacteristic { get; init; }
 
-    /// <summary>What else a chest holds, or how to learn more of a camp.</summary>
+    /// <summary>What else a chest holds, how to learn more of a camp, or who can take free land.</summary>
     public required Label AdditionalRewardsName { get; init; }
 
-    public void Initialize(TileInfo tile, GameRules rules)
+    public void Initialize(TileInfo tile, GameInfo game)
     {
         TileCoordinatesText.Text = tile.Position.ToString();
         var isCamp = tile is { UserId: UserIds.Bandits, HasBuilding: true };
@@ -49,10 +49,14 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
         }
 
         CharacteristicHeader.Text = (hasChest ? "game.tiles.bounus_chest.rewards_title" : "tile_characteristics.produces").Localized();
-        AdditionalRewardsName.Text = (isCamp ? "game.camp_strength" : "game.tiles.bounus_chest.additional_reward_title").Localized();
-        AdditionalRewardsName.IsVisible = isCamp || hasChest;
+        var moreTextId = isCamp ? "game.camp_strength"
+            : hasChest ? "game.tiles.bounus_chest.additional_reward_title"
+            : tile is { IsNeutral: true, IsPassable: true } && game.Map.IsFrontierTile(tile.Position, game.Player.Id) ? "game.land_needs_hero"
+            : null;
+        AdditionalRewardsName.Text = moreTextId?.Localized() ?? "";
+        AdditionalRewardsName.IsVisible = moreTextId != null;
         ShowYields(resources,
-            type is TileTypeId.Water or TileTypeId.Ridge ? [] : isCamp || hasChest || tile.IsStronghold ? Coins : rules.GetTileDeposits(type));
+            type is TileTypeId.Water or TileTypeId.Ridge ? [] : isCamp || hasChest || tile.IsStronghold ? Coins : game.Rules.GetTileDeposits(type));
     }
 
     private void Show(string name, string description, Sprite? picture)

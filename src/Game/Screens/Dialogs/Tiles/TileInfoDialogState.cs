@@ -16,6 +16,6 @@ public sealed class TileInfoDialogState : QuiltarState
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        ContentManager.GetComponent<TileInfoDialogBehaviour>()!.Initialize(_tile, GameInfo.Instance!.Rules);
+        ContentManager.GetComponent<TileInfoDialogBehaviour>()!.Initialize(_tile, GameInfo.Instance!);
     }
 }
