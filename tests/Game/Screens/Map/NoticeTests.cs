@@ -100,6 +100,12 @@ public sealed class NoticeTests : IDisposable
         _game.Step(0.5);
         Assert.Equal((true, false), (Right.Buttons[1].IsVisible, Right.Buttons[2].IsVisible));
         Assert.Equal("buttons.ok".Localized(), Right.Buttons[1].Text);
+
+        // Nobody had the time to read the first one.
+        _game.Click(Right.Buttons[1]);
+        _game.Screens.TopState!.Exit();
+        _game.Until(() => Right is { IsClosed: false, Text.Text: "Stopped" }, "it comes back");
+        Assert.True(Right.Buttons[2].IsVisible);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Users;
+using Brindlemor.GameCommon.World;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Menu;
@@ -56,10 +57,14 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal(("Ann of the Hills", 7, 2), (known.Name, known.AvatarId, known.EmblemId));
     }
 
-    [Fact]
-    public void An_account_is_bound_to_an_address_and_a_refusal_keeps_what_was_typed()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_account_is_bound_to_an_address_and_a_refusal_keeps_what_was_typed(bool isInWorld)
     {
-        Open(_game.World.Player);
+        if (!isInWorld) _game.LeaveWorld();
+        _game.Open<UserProfileState>(new UserProfileState.PushParams(GameInfo.GlobalPlayer!, null, null, null));
+        _game.Step(0.5);
         _game.Click(Profile.RegisterEmail);
         _game.Await<RegisterEmailState>();
         _game.Step(0.5);
@@ -72,7 +77,7 @@ public sealed class ProfileTests : IDisposable
         form.Email.Text = "ann@example.org";
         _game.Click(form.Register);
         _game.Await<UserProfileState>();
-        Assert.Equal(("ann@example.org", false), (_game.World.Player.Email, Profile.RegisterEmail.IsInteractable));
+        Assert.Equal(("ann@example.org", false), (GameInfo.GlobalPlayer!.Email, Profile.RegisterEmail.IsInteractable));
     }
 
     [Theory]
