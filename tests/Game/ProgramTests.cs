@@ -11,15 +11,23 @@ namespace Brindlemor.Tests.Game;
 public sealed class ProgramTests : IDisposable
 {
     private readonly TemporaryFolder _folder = new();
+    private Process? _game;
 
     public ProgramTests() => Assert.SkipUnless(OperatingSystem.IsLinux() && Display.IsThere, "Driver and signals are those of Linux");
 
-    public void Dispose() => _folder.Dispose();
+    public void Dispose()
+    {
+        // Of a test that failed, it still runs.
+        _game?.Kill();
+        _game?.WaitForExit();
+        _game?.Dispose();
+        _folder.Dispose();
+    }
 
     [Fact]
     public async Task Without_the_OpenGL_that_it_needs_it_says_so()
     {
-        using var game = Start(("MESA_GL_VERSION_OVERRIDE", "2.1"));
+        var game = Start(("MESA_GL_VERSION_OVERRIDE", "2.1"));
         var said = await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
         Assert.Contains("OpenGL 3.3", said, StringComparison.Ordinal);
         Assert.Equal(1, await EndOf(game));
@@ -31,26 +39,27 @@ public sealed class ProgramTests : IDisposable
         // Of a player who is let in at once, there is something to put away.
         var data = Directory.CreateDirectory(Path.Combine(_folder.Path, "Brindlemor"));
         File.WriteAllText(Path.Combine(data.FullName, "preferences.json"), $$"""{"{{MainMenuState.UserAgreementSettingKey}}":"1"}""");
-        using var game = Start();
+        var game = Start();
         var world = Path.Combine(data.FullName, "world", "player.json");
         Assert.True(Patience.Sees(() => File.Exists(world) || game.HasExited), "The player is never kept");
         File.Delete(world);
-        using (var hangUp = Process.Start("kill", $"-HUP {game.Id}")) await hangUp.WaitForExitAsync(TestContext.Current.CancellationToken);
+        using (var hangUp = Process.Start("sh", ["-c", $"kill -HUP {game.Id}"])) await hangUp.WaitForExitAsync(TestContext.Current.CancellationToken);
         Assert.Equal(0, await EndOf(game));
         Assert.True(File.Exists(world));
     }
 
     private static async Task<int> EndOf(Process game)
     {
-        await game.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken);
+        await game.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(Patience.Longest, TestContext.Current.CancellationToken);
         return game.ExitCode;
     }
 
     private Process Start(params ReadOnlySpan<(string Name, string Value)> environment)
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(AppRoot).Assembly.Location]) { RedirectStandardError = true };
+        // Tests that were started with nohup would hand on to the game that it doesn't hear when its terminal closes.
+        var start = new ProcessStartInfo("env", ["--default-signal=HUP", "dotnet", typeof(AppRoot).Assembly.Location]) { RedirectStandardError = true };
         foreach (var (name, value) in environment) start.Environment[name] = value;
         start.Environment["XDG_DATA_HOME"] = start.Environment["XDG_CACHE_HOME"] = _folder.Path;
-        return Process.Start(start)!;
+        return _game = Process.Start(start)!;
     }
 }

@@ -55,14 +55,24 @@ public sealed class WindowTests : WindowFixture
         return Stopwatch.GetElapsedTime(began).TotalSeconds;
     }
 
-    /// <summary>Repeats a command until it shows: a window manager that has just started misses one or the other.</summary>
+    /// <summary>
+    /// Repeats a command until it shows: a window manager that has just started misses one or the other. The key that has filled the screen
+    /// is not pressed again, which would undo it, but waited for.
+    /// </summary>
     private void Do(string command, Func<bool> shows)
     {
-        var (tool, since) = (Start(command), Stopwatch.GetTimestamp());
+        var (wasFull, tool, ended) = (Window.IsFullScreen, Start(command), 0L);
         FramesUntil(() =>
         {
             if (shows()) return true;
-            if (tool.HasExited && Stopwatch.GetElapsedTime(since).TotalSeconds > 2) (tool, since) = (Start(command), Stopwatch.GetTimestamp());
+            if (ended == 0)
+            {
+                if (tool.HasExited) ended = Stopwatch.GetTimestamp();
+            }
+            else if (Window.IsFullScreen == wasFull && Stopwatch.GetElapsedTime(ended).TotalSeconds > 2)
+            {
+                (tool, ended) = (Start(command), 0);
+            }
             return false;
         }, command);
     }

@@ -69,9 +69,10 @@ public sealed class ScriptedServer : IAsyncDisposable
                 context.Response.StatusCode = 503;
                 return;
             }
-            var line = new Line(await context.WebSockets.AcceptWebSocketAsync());
+            // Noted before the game can know that it is connected, since a test goes on then.
+            var line = new Line();
             lock (Lines) Lines.Add(line);
-            await line.Live();
+            await line.Live(await context.WebSockets.AcceptWebSocketAsync());
             return;
         }
 
@@ -96,21 +97,26 @@ public sealed class ScriptedServer : IAsyncDisposable
     public sealed record Question(string Method, string Path, Dictionary<string, string> Fields);
 
     /// <summary>The server's end of a web socket.</summary>
-    public sealed class Line(WebSocket socket)
+    public sealed class Line
     {
+        private readonly TaskCompletionSource<WebSocket> _socket = new(TaskCreationOptions.RunContinuationsAsynchronously);
         private readonly TaskCompletionSource _cut = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
         public ConcurrentQueue<JsonNode> Heard { get; } = new();
 
         public void Say(string text, bool whole = true) =>
-            socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, whole, default).GetAwaiter().GetResult();
+            _socket.Task.GetAwaiter().GetResult().SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, whole, default).GetAwaiter().GetResult();
 
         /// <summary>Ends the connection without a good-bye; what was said before still arrives.</summary>
         public void Cut() => _cut.TrySetResult();
 
-        public Task Live() => Task.WhenAny(Listen(), _cut.Task);
+        public Task Live(WebSocket socket)
+        {
+            _socket.SetResult(socket);
+            return Task.WhenAny(Listen(socket), _cut.Task);
+        }
 
-        private async Task Listen()
+        private async Task Listen(WebSocket socket)
         {
             var buffer = new byte[1 << 16];
             while (await socket.ReceiveAsync(buffer, default) is { MessageType: WebSocketMessageType.Text } received)
