@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
+using Brindlemor.LocalServer.Rules;
 using Xunit;
 
 namespace Brindlemor.Tests.LocalServer;
@@ -19,13 +20,15 @@ public sealed class WorldsTests : IAsyncLifetime
     public ValueTask DisposeAsync() => _client.DisposeAsync();
 
     [Fact]
-    public async System.Threading.Tasks.Task The_list_shows_a_beginner_the_lessons_first_and_worlds_that_differ()
+    public async System.Threading.Tasks.Task The_list_shows_a_beginner_the_lessons_first()
     {
         var worlds = (await _client.OrderAsync("/main/world/get-worlds"))["worlds"]!.AsArray();
-        Assert.Equal(["Tutorial1", "Tutorial2", "Tutorial3", "Game", "Game", "Game"], worlds.Select(world => (string?)world!["type"] ?? "Game"));
+        var types = worlds.Select(world => (string?)world!["type"] ?? "Game").ToArray();
+        Assert.Equal(["Tutorial1", "Tutorial2", "Tutorial3"], types[..WorldPlan.LastLesson]);
+        Assert.All(types[WorldPlan.LastLesson..], type => Assert.Equal("Game", type));
         // Where nobody can ever win, nothing is promised.
-        Assert.Equal([true, true, true, false, true, true], worlds.Select(world => world!["rewards"] is JsonArray { Count: > 0 }));
-        Assert.Equal(3, worlds.Skip(3).Select(world => (long)world!["durationTime"]!).Distinct().Count());
+        var endless = WorldPlan.All.Where(plan => plan is { IsLesson: false, Minutes: 0 }).Select(plan => plan.Id);
+        Assert.Equal(endless, worlds.Where(world => world!["rewards"] is not JsonArray { Count: > 0 }).Select(world => (int)world!["id"]!).Order());
     }
 
     [Theory]

@@ -141,6 +141,51 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
+    public void Who_attacks_can_turn_back_while_the_armies_line_up()
+    {
+        var (army, count) = (Hero, Hero.Count);
+        var foe = _game.Post(_game.FindFree(army.Position, 1).Position, UnitTypeId.Bandit, 900, UserIds.Bandits);
+        _player.GoToAndTap(World.Map[army.Position]);
+        _player.Press(foe, UnitGroupFrameModeId.Attack);
+        _game.Step(1);
+        _game.Click(_player.Ui.UnitViewController.StopButton);
+        _game.Step(1);
+        Assert.Equal((null, count), (army.Task, army.Count));
+    }
+
+    [Fact]
+    public void A_march_takes_as_long_as_was_promised_and_less_on_roads()
+    {
+        var (army, server) = (Hero, _game.Servers.World);
+        var path = _game.Commands.Pathfinder!.GetPath(army, _game.FindFree(army.Position, 6).Position, default)!;
+        var onFields = March();
+        lock (server.Gate)
+        {
+            TileInfoData[] cells = [.. path.Select(cell => server.Land[cell])];
+            foreach (var cell in cells)
+            {
+                cell.RoadLevel = 5;
+                server.Touch(cell);
+            }
+            server.PushCells(cells);
+        }
+        _game.Step(1);
+        Assert.InRange(March(), 1, onFields - 1);
+
+        int March()
+        {
+            var promised = World.Rules.GetRouteEstimatedTime(World.Player.Realm, army, path, World.Map);
+            lock (server.Gate)
+            {
+                var march = server.Marches.Start(server.State.Armies.Groups[army.Id], path, []);
+                server.Marches.Stop([march.Id]);
+                Assert.InRange(march.TotalTime, promised - 1, promised + 1);
+                return march.TotalTime;
+            }
+        }
+    }
+
+    [Fact]
     public void A_tap_belongs_to_the_first_that_takes_it()
     {
         var farm = World.Map.First(tile => tile.UserId == World.Player.Id && tile.BuildingType == TileBuildingId.Farm);
