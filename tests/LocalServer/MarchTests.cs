@@ -1,3 +1,4 @@
+using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
 using Xunit;
 
@@ -48,5 +49,42 @@ public sealed class MarchTests
         var ends = client.Events("RoutesAddedOrUpdated").Select(change => change["tasks"]![0]!);
         Assert.Equal(["Complete Undefined", "Stopped Enemy"], ends.Select(march => $"{march["status"]} {march["stopReason"]}"));
         Assert.Empty(world.State.AttackOrders);
+    }
+
+    /// <summary>Armies on a row of cells. Each is sent from one number to another; who stays has the same twice.</summary>
+    [Theory]
+    [InlineData("10 21 32", "0 1 2")] // One after another, the last one first.
+    [InlineData("03 30", "3 0")]
+    [InlineData("01 10", "1 0")]
+    [InlineData("05 31", "5 1")]
+    [InlineData("05 22 33", "5 2 3")]
+    [InlineData("04 33 44", "2 3 4")]
+    [InlineData("02 42", "2 3")]
+    [InlineData("03 14 30 41", "3 4 0 1")]
+    public void Armies_of_one_ruler_get_by_each_other_and_never_share_a_cell(string orders, string ends)
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1);
+        var world = played.World;
+        foreach (var group in world.State.Armies.Groups.Values.ToArray()) world.Armies.Remove(group);
+        var start = world.Land.Cells.First(cell => Enumerable.Range(0, 6).All(x => IsOpen(At(cell.Position, x)))).Position;
+        var armies = Array.ConvertAll(orders.Split(' '), order =>
+            world.Armies.Add(1, At(start, order[0] - '0'), new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 5))));
+        foreach (var (army, order) in armies.Zip(orders.Split(' ')))
+        {
+            var (from, to) = (order[0] - '0', order[1] - '0');
+            var way = Enumerable.Range(0, Math.Abs(to - from) + 1).Select(step => At(start, from + (step * Math.Sign(to - from)))).ToArray();
+            if (way.Length > 1) world.Marches.Start(army, way, []);
+        }
+
+        for (var second = 0; second < 200; second++)
+        {
+            played.Play(1);
+            Assert.Distinct(armies.Select(army => army.Position));
+        }
+        Assert.Equal(ends, string.Join(' ', armies.Select(army => army.Position.X - start.X)));
+
+        static TileId At(TileId start, int x) => new(start.X + x, start.Y);
+
+        bool IsOpen(TileId position) => world.Land.Find(position) is { Type: TileTypeId.FarmingLand } cell && world.Wilds.IsFree(cell);
     }
 }

@@ -52,43 +52,99 @@ internal sealed class Marches(GameWorld world)
     {
         if (Jobs.Count == 0) return;
         // A battle that one of them begins may halt those behind it.
-        foreach (var job in Jobs.Values.ToArray().Where(job => job.Status == TaskStatusId.InProgress))
-        {
-            var here = Array.FindIndex(job.Route!, waypoint => waypoint.Position == job.Position);
-            job.TimeLeft--;
-            if (--job.Route![here].TimeToNextTile <= 0) Step(job, job.Route[here + 1].Position);
-        }
+        foreach (var job in Jobs.Values.ToArray().Where(job => job.Status == TaskStatusId.InProgress)) Walk(job);
     }
 
     /// <summary>Whether an army of the user would have to stop before a cell.</summary>
     public bool IsBlocked(int userId, TileId position) =>
         world.Battles.IsHeldAgainst(userId, position) || world.Armies.At(position).Any(group => group.Status == UnitStatusId.Idle);
 
+    private void Walk(UnitRouteData job)
+    {
+        var way = job.Route!;
+        var from = FindPlace(job);
+        if (way[from].TimeToNextTile > 0)
+        {
+            job.TimeLeft--;
+            way[from].TimeToNextTile--;
+        }
+        if (way[from].TimeToNextTile <= 0 && FindPlace(job) == from) Step(job, way[from + 1].Position);
+    }
+
+    /// <summary>
+    /// The waypoint from which an army goes on. Friends who rest on the way are passed by: the army stays before them for the time that their
+    /// cells take, and then stands behind them. So nobody who is stopped or attacked shares a cell.
+    /// </summary>
+    private int FindPlace(UnitRouteData job)
+    {
+        var (way, group) = (job.Route!, world.State.Armies.Groups[job.GroupId]);
+        var place = Array.FindIndex(way, waypoint => waypoint.Position == job.Position);
+        while (way[place].TimeToNextTile <= 0 && place + 2 < way.Length && FindFriends(group, way[place + 1].Position) is [null, ..]) place++;
+        return place;
+    }
+
     private void Step(UnitRouteData job, TileId next)
     {
         var group = world.State.Armies.Groups[job.GroupId];
-        var isHeld = world.Battles.IsHeldAgainst(group.UserId, next);
+        var isHeld = world.Battles.IsHeldAgainst(group.UserId, next) && TileHelpers.IsNeighborTiles(group.Position, next);
         // Raiders fight whoever bars their way.
         var mayFight = world.State.AttackOrders[job.Id].Targets.Contains(next) || (world.Raids.IsRaider(group) && ConcernsPlayer(next));
-        if (isHeld && mayFight
-            && world.Battles.CanAttack(group.UserId, next) && !world.Battles.IsFoughtOver(next))
+        if (isHeld && mayFight && world.Battles.CanAttack(group.UserId, next) && !world.Battles.IsFoughtOver(next))
         {
             Push(End(job, TaskStatusId.Complete), group);
             if (world.Plan.Scene is not { HaltsBeforeFights: true }) world.Battles.Push(world.Battles.Start(group, next));
         }
-        else if (IsBlocked(group.UserId, next) && (group.UserId == GameWorld.PlayerId || ConcernsPlayer(next)))
+        else if (!IsBarred(group, next))
+        {
+            Enter(job, next);
+        }
+        else if (FindFriends(group, next) is [not null, ..])
+        {
+            ChangePlaces(job);
+        }
+        else
         {
             job.StopReason = isHeld ? UnitRouteStopReasonId.Enemy : UnitRouteStopReasonId.Obstacle;
             Push(End(job, TaskStatusId.Stopped), group);
         }
-        else
-        {
-            group.Position = job.Position = next;
-            world.Touch(group);
-            Push(next == job.TargetPosition ? End(job, TaskStatusId.Complete) : job, group);
-            world.Wilds.Search(group);
-        }
     }
+
+    private void Enter(UnitRouteData job, TileId next)
+    {
+        var group = world.State.Armies.Groups[job.GroupId];
+        group.Position = job.Position = next;
+        world.Touch(group);
+        Push(next == job.TargetPosition ? End(job, TaskStatusId.Complete) : job, group);
+        world.Wilds.Search(group);
+    }
+
+    /// <summary>Friends who march on are waited for. Only those who would wait for each other for ever go on at once.</summary>
+    private void ChangePlaces(UnitRouteData job)
+    {
+        List<(UnitRouteData Job, TileId Next)> ring = [];
+        var one = job;
+        do
+        {
+            var (way, place) = (one.Route!, FindPlace(one));
+            var next = way[place + 1].Position;
+            if (way[place].TimeToNextTile > 0 || ring.Exists(other => other.Job == one)) return;
+            ring.Add((one, next));
+            if (FindFriends(world.State.Armies.Groups[one.GroupId], next) is not [{ } ahead, ..]) return;
+            one = ahead;
+        }
+        while (one != job);
+        foreach (var (march, next) in ring) Enter(march, next);
+    }
+
+    /// <summary>The marches of those on a cell who bar an army's way without being its enemies. Who has none rests, and comes first.</summary>
+    private UnitRouteData?[] FindFriends(UnitGroupData group, TileId position) =>
+        !IsBarred(group, position) || world.Battles.IsHeldAgainst(group.UserId, position) ? []
+        : [.. world.Armies.At(position).Where(other => other.Status == UnitStatusId.Idle)
+            .Select(other => Jobs.Values.FirstOrDefault(job => job.GroupId == other.Id && job.Status == TaskStatusId.InProgress))
+            .OrderBy(job => job != null)];
+
+    private bool IsBarred(UnitGroupData group, TileId position) =>
+        IsBlocked(group.UserId, position) && (group.UserId == GameWorld.PlayerId || ConcernsPlayer(position));
 
     /// <summary>Among themselves the computer's armies make room, else any gang on the road would end a raid.</summary>
     private bool ConcernsPlayer(TileId position) =>

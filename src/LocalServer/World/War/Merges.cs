@@ -82,17 +82,24 @@ internal sealed class Merges(GameWorld world)
         if (!world.IsHurried) JoinIdle();
     }
 
-    /// <summary>Recruits who came while the army before them had an order join it as soon as both have none.</summary>
+    /// <summary>
+    /// Recruits who came while the army before them had an order join it as soon as both have none. A second hero leads his people aside.
+    /// </summary>
     private void JoinIdle()
     {
         foreach (var cell in world.Armies.Of(GameWorld.PlayerId).Where(group => group.Status == UnitStatusId.Idle).GroupBy(group => group.Position).ToArray())
         {
-            if (cell.Count() > 1 && cell.Where(group => !world.Armies.IsBusy(group)).ToArray() is [var first, var second, ..]
-                && (world.Armies.FindHero(first) == null || world.Armies.FindHero(second) == null))
-            {
-                Join(first, second);
-            }
+            if (cell.Count() < 2 || cell.Where(group => !world.Armies.IsBusy(group)).ToArray() is not [var first, var second, ..]) continue;
+            if (world.Armies.FindHero(first) == null || world.Armies.FindHero(second) == null) Join(first, second);
+            else if (world.Land.Neighbors(cell.Key).FirstOrDefault(next => world.Wilds.IsPassableAndFree(next.Position)) is { } next) GoAside(second, next);
         }
+    }
+
+    private void GoAside(UnitGroupData group, TileInfoData cell)
+    {
+        group.Position = cell.Position;
+        world.Touch(group);
+        world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [group]));
     }
 
     private void Join(UnitGroupData target, UnitGroupData group, params UnitMergeData[] jobs)
