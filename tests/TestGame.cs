@@ -206,7 +206,7 @@ public sealed class TestGame : IDisposable
         var loader = MapFileLoader.DownloadOrGetFromCache(map.Url, map.Hash, World);
         loader.Start(Root);
         yield return loader;
-        World.Map.AddOrUpdate(loader.Result!.Tiles.Values, Clock.UnixNow);
+        World.Map.AddLand(loader.Result!.Tiles.Values);
     }
 
     private void Rest()

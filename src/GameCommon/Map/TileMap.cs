@@ -7,6 +7,9 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
 {
     private const int Capacity = 4096;
 
+    /// <summary>Whatever a server says is newer than the map file.</summary>
+    private const long FileTimestamp = -1;
+
     private readonly IUserInfo _player;
 
     // Cells asked for before the server told of them are found here only.
@@ -15,6 +18,7 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
     private readonly TileBuildingCollection _buildings;
     private readonly MapSignCollection _mapSigns;
     private readonly BonusChestCollection _bonusChests;
+    private bool _hasFileNumbers;
 
     public TileMap(IUserInfo player, TileIdRect maxRect, TimeProvider clock)
         : base(Capacity, clock)
@@ -92,6 +96,32 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
         return touchesOwn;
     }
 
+    /// <summary>
+    /// Enters the land that the map file tells of. Servers need not tell it again, and its cells go by the numbers of their rows until
+    /// a server counts them otherwise.
+    /// </summary>
+    public void AddLand(IEnumerable<TileInfoData> cells)
+    {
+        _hasFileNumbers = true;
+        foreach (var cell in cells)
+        {
+            // What a server has told already is newer.
+            if (!ContainsKey(cell.Id) && GetValue(cell.Position) is null or { Id: RemoteObject.InvalidId }) AddOrUpdate(cell, FileTimestamp);
+        }
+    }
+
+    public override TileInfo? AddOrUpdate(TileInfoData obj, long timestamp)
+    {
+        ArgumentNullException.ThrowIfNull(obj);
+        if (!obj.Removed && GetValue(obj.Id) is { } held && held.Position != obj.Position)
+        {
+            // The number stood for another cell so far, which will get one of its own.
+            ForgetFileNumbers();
+            Forget(obj.Id);
+        }
+        return base.AddOrUpdate(obj, timestamp) ?? GetValue(obj.Id);
+    }
+
     public void Sync(TileMapData data, TileIdRect viewRect, long timestamp)
     {
         foreach (var tile in data.Tiles.Values)
@@ -120,13 +150,14 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
     {
         if (GetValue(data.Position) is { } known)
         {
-            if (known.Sync(data, timestamp)) return known;
-
-            // The server has numbered the cell anew. Whoever holds the cell keeps it.
             var number = known.Id;
+            if (number == RemoteObject.InvalidId) return known.Sync(data, timestamp) ? known : null;
+
+            // The server has numbered the cell anew, or in another way than the file. Whoever holds the cell keeps it.
             if (!known.Renumber(data, timestamp)) return null;
-            Forget(number);
-            return known;
+            ForgetFileNumbers();
+            Rename(number, known);
+            return null;
         }
 
         var tile = new TileInfo(this, data, timestamp);
@@ -184,6 +215,17 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
         where TData : class, IRemoteObjectProxy
     {
         if (obj != null) collection.Remove(obj.Id);
+    }
+
+    /// <summary>What stands on a cell is told with the cell's number, and would come to a wrong place.</summary>
+    private void ForgetFileNumbers()
+    {
+        if (!_hasFileNumbers) return;
+        _hasFileNumbers = false;
+        foreach (var tile in ToArray())
+        {
+            if (tile.Timestamp == FileTimestamp) Forget(tile.Id);
+        }
     }
 
     private void UpdateKingdom(TileInfo tile)

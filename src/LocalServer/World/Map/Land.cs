@@ -3,10 +3,7 @@ using System.Text;
 
 namespace Brindlemor.LocalServer.World.Map;
 
-/// <summary>
-/// The cells of the world, row by row. The client numbers the rows of the map file from 1 and knows each cell by that number,
-/// so the cells carry it as their id.
-/// </summary>
+/// <summary>The cells of the world, row by row, with the numbers of their lines in the map file.</summary>
 internal sealed class Land
 {
     public const int Side = 100;

@@ -170,7 +170,7 @@ public sealed partial class QuiltarLoginSubstate
             var loader = MapFileLoader.DownloadOrGetFromCache(map.Url, map.Hash, world);
             loader.Start(this);
             yield return Finish(loader);
-            world.Map.AddOrUpdate(loader.Result!.Tiles.Values, DateTimeHelpers.UnixNow);
+            world.Map.AddLand(loader.Result!.Tiles.Values);
             yield return null;
         }
 
