@@ -31,10 +31,12 @@ public static class GameHelpers
     }
 
     /// <summary>In seconds; 0 when the world has ended.</summary>
-    public static long GetTimeToEndOfWorld(WorldInfo world) => Math.Max(0, world.StartTime + world.DurationTime - DateTimeHelpers.UnixNow);
+    public static long GetTimeToEndOfWorld(WorldInfo world) =>
+        Math.Max(0, DateTimeHelpers.GetEnd(world.StartTime, world.DurationTime) - DateTimeHelpers.UnixNow);
 
     /// <summary>In seconds; 0 when it has run out.</summary>
-    public static long GetTimeToEndOfRealmBuff(RealmBuffInfo buff) => Math.Max(0, buff.CreateTime + buff.Timeout - DateTimeHelpers.UnixNow);
+    public static long GetTimeToEndOfRealmBuff(RealmBuffInfo buff) =>
+        Math.Max(0, DateTimeHelpers.GetEnd(buff.CreateTime, buff.Timeout) - DateTimeHelpers.UnixNow);
 
     /// <summary>Whether the offer is news for the player: an answer to his own, or something that he has to know or to decide.</summary>
     public static bool IsOfferToPlayer(IDiplomacyOffer offer)

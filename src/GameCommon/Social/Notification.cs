@@ -9,7 +9,7 @@ public abstract class Notification<TData>(TData data, long timestamp, TimeProvid
     public bool IsNew { get; set; } = true;
     public int SenderUserId => Data.SenderUserId;
     public int RecipientUserId => Data.RecipientUserId;
-    public long CreateTimestamp => Data.CreateTime;
+    public long CreateTimestamp => DateTimeHelpers.GetSeconds(Data.CreateTime);
     public DateTime ReceiveTime { get; private set; } = clock.GetLocalNow().DateTime;
     public string Text => Data.Text;
 

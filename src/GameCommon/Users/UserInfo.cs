@@ -39,7 +39,7 @@ public sealed class UserInfo : RemoteObject, IUserInfo, IUserRealmInfo, IUserCha
     public bool IsUnderShieldProtection =>
         TryGetBuff(RealmBuffId.Shield, out var shield)
         && shield.CreateTime != 0
-        && shield.CreateTime + shield.Timeout >= _clock.GetUtcNow().ToUnixTimeSeconds();
+        && DateTimeHelpers.GetEnd(shield.CreateTime, shield.Timeout) >= _clock.GetUtcNow().ToUnixTimeSeconds();
 
     public string EnemyPlayerName => _realm.EnemyPlayerName;
     public UserOnlineStatusId OnlineStatus { get; private set; }

@@ -30,5 +30,5 @@ public sealed class UserRealmInfo
     public bool DailyBonusAvailable { get; set; }
 }
 
-/// <summary>A timed buff: its start in Unix seconds and its length in seconds.</summary>
+/// <summary>A timed buff: its start as the server dates it, and its length in seconds.</summary>
 public record struct RealmBuffInfo(RealmBuffId Type, long CreateTime, long Timeout);

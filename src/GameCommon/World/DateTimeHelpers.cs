@@ -6,10 +6,22 @@ public static class DateTimeHelpers
     /// <summary>From here on a stamp counts milliseconds, not seconds.</summary>
     private const long FirstMillisecondStamp = 10_000_000_000;
 
+    /// <summary>No date lies further ahead, and no clock has to count longer.</summary>
+    private static readonly long LastSecond = GetUnixTime(DateTime.MaxValue);
+
     public static long UnixNow => ModelScope.Current.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>Whole seconds since 1970. The time is taken as it stands: a local one is not converted.</summary>
     public static long GetUnixTime(DateTime time) => (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
+
+    /// <summary>The second of a server stamp, which may count milliseconds.</summary>
+    public static long GetSeconds(long unixTimeStamp) => GetUnixTime(GetUtc(unixTimeStamp));
+
+    /// <summary>The second in which something ends that a server has dated.</summary>
+    public static long GetEnd(long unixTimeStamp, long duration) => GetSeconds(unixTimeStamp) + LimitDuration(duration);
+
+    /// <summary>Servers may say "for ever" with any number of seconds.</summary>
+    public static long LimitDuration(long seconds) => Math.Clamp(seconds, 0, LastSecond);
 
     /// <summary>The local date of a server stamp; stamps outside the calendar give its first or last day.</summary>
     public static DateTime GetDateTime(long unixTimeStamp) => TimeZoneInfo.ConvertTimeFromUtc(GetUtc(unixTimeStamp), ModelScope.Current.Clock.LocalTimeZone);

@@ -29,7 +29,7 @@ public sealed class WorldInfo
     /// <summary>In seconds.</summary>
     public long DurationTime { get; set; }
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>As the server dates it.</summary>
     public long StartTime { get; set; }
 
     public int MinPlayerLevel { get; set; }

@@ -15,6 +15,17 @@ public class DateTimeHelpersTests
     public void Stamps_are_read_as_seconds_or_milliseconds_by_their_size(long stamp, string utc) =>
         Assert.Equal(DateTime.Parse(utc, null, System.Globalization.DateTimeStyles.AssumeUniversal), DateTimeHelpers.GetDateTime(stamp));
 
+    [Theory]
+    [InlineData(1_500_000_000, 60, 1_500_000_060)]
+    [InlineData(1_500_000_000_999, 60, 1_500_000_060)]
+    [InlineData(-5, 60, 55)]
+    [InlineData(long.MinValue, long.MinValue, -62_135_596_800)]
+    public void What_is_dated_ends_at_a_second(long start, long duration, long end) => Assert.Equal(end, DateTimeHelpers.GetEnd(start, duration));
+
+    [Fact]
+    public void Clocks_can_count_down_to_any_end() =>
+        Assert.True(TimeSpan.FromSeconds(DateTimeHelpers.GetEnd(long.MaxValue, long.MaxValue) - DateTimeHelpers.GetSeconds(long.MinValue)) > TimeSpan.Zero);
+
     [Fact]
     public void Dates_count_whole_seconds() =>
         Assert.Equal(

@@ -17,7 +17,7 @@ public sealed record WorldFacts(Label Name, Picture Image, Label Description)
         Image.Sprite = icon;
         (Name.Text, Description.Text) = (world.Name, world.Description);
         PlayerLevels.Write("main_menu.world_info.player_levels".Localized(), world.MinPlayerLevel, world.MaxPlayerLevel);
-        var length = MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(world.DurationTime)).ToString();
+        var length = MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(DateTimeHelpers.LimitDuration(world.DurationTime))).ToString();
         WorldTime.Text = "main_menu.world_info.world_time".Localized().Fill(length);
         Players.Text = "main_menu.world_info.plyers_number".Localized().Fill($"{world.PlayersCount.Value}/{world.PlayersCount.MaxValue}");
         RewardsCaption.Text = "main_menu.world_info.rewards".Localized();

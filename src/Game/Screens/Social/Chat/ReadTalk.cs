@@ -31,7 +31,7 @@ internal sealed class ReadTalk(GameInfo world, IUserSettings settings)
     /// <summary>What was kept while the clock was ahead tells nothing.</summary>
     private bool IsKnown(string key, ITextMessage line) =>
         settings.GetValue(key, out string text) && long.TryParse(text, CultureInfo.InvariantCulture, out var newest)
-        && line.CreateTimestamp <= newest && newest <= 1000 * (DateTimeHelpers.UnixNow + ReadMail.ClockError);
+        && line.CreateTimestamp <= newest && DateTimeHelpers.GetSeconds(newest) <= DateTimeHelpers.UnixNow + ReadMail.ClockError;
 
     private string KeyOf(ITextMessage line) =>
         $"read_talk_{world.World.Id}_{(line.SenderUserId == world.Player.Id ? line.RecipientUserId : line.SenderUserId)}";

@@ -10,6 +10,8 @@ internal sealed class ReadMail(GameInfo world, IUserSettings settings)
     /// <summary>A server's clock is never quite this one, in seconds.</summary>
     public const int ClockError = 60;
 
+    private static long Latest => DateTimeHelpers.UnixNow + ClockError;
+
     private (string Key, ITextNotification[] Mail)[] Pages =>
     [
         ($"read_battles_{world.World.Id}", [.. world.NotificationManager.BattleResults]),
@@ -20,7 +22,8 @@ internal sealed class ReadMail(GameInfo world, IUserSettings settings)
     {
         foreach (var (key, mail) in Pages)
         {
-            var newest = mail.Where(static one => !one.IsNew).Select(static one => one.CreateTimestamp).DefaultIfEmpty().Max();
+            // A date that is none yet would hide what comes until then.
+            var newest = mail.Where(static one => !one.IsNew && one.CreateTimestamp <= Latest).Select(static one => one.CreateTimestamp).DefaultIfEmpty().Max();
             if (newest > 0) settings.SetValue(key, newest.ToString(CultureInfo.InvariantCulture));
         }
     }
@@ -31,7 +34,7 @@ internal sealed class ReadMail(GameInfo world, IUserSettings settings)
         {
             if (!settings.GetValue(key, out string text) || !long.TryParse(text, CultureInfo.InvariantCulture, out var newest)) continue;
             // Read while the clock was ahead. Nobody knows any more what came since, and news twice are better than none.
-            if (newest > DateTimeHelpers.UnixNow + ClockError)
+            if (newest > Latest)
             {
                 settings.SetValue(key, "0");
                 continue;
