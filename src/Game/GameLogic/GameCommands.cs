@@ -119,8 +119,8 @@ internal sealed class GameCommands : TavroServiceManager, IGameCommands, IAsyncO
         yield return login;
         if (HasFailed(login)) yield break;
 
-        // With notices to show first, even with an empty list of them, the player does not enter yet.
-        if (login.Result.User is { Notifications: null } user)
+        // With notices to show first the player does not enter yet.
+        if (login.Result.User is { Notifications: null or [] } user)
         {
             var world = _server.GetWorldInfo();
             yield return world;

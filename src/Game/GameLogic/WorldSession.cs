@@ -23,9 +23,12 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     private bool _isViewRectNew;
     private long? _viewSentAt;
 
+    /// <summary>What the server has agreed to keep up to date.</summary>
+    private TileIdRect _agreedRect;
+
     public GameInfo Model { get; private set; } = null!;
 
-    /// <summary>The cells that the server keeps up to date.</summary>
+    /// <summary>The cells that the player sees, and more around them.</summary>
     public TileIdRect ViewRect { get; private set; }
 
     public void Initialize(GameInfo model)
@@ -70,7 +73,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     /// <summary>Asks for the cells around the capital, with which the player's view begins.</summary>
     public IServerRequest<SyncData> LoadSurroundings()
     {
-        ViewRect = new TileIdRect(Model.Player.Realm.CapitalPosition, CapitalSurroundings, CapitalSurroundings);
+        ViewRect = _agreedRect = new TileIdRect(Model.Player.Realm.CapitalPosition, CapitalSurroundings, CapitalSurroundings);
         return _server.SetViewRect(ViewRect);
     }
 
@@ -120,11 +123,19 @@ internal sealed class WorldSession : TavroScenelet, ISteps
 
     private IEnumerator SendViewRect()
     {
-        var request = _server.SetViewRect(ViewRect);
+        var rect = ViewRect;
+        var request = _server.SetViewRect(rect);
         yield return request;
-        if (request.IsCompletedSuccessfully) Model.Sync(request.Result, request.Timestamp);
-        else _isViewRectNew = true;
-        _sync.Postpone();
+        if (request.IsCompletedSuccessfully)
+        {
+            _agreedRect = rect;
+            Model.Sync(request.Result, request.Timestamp);
+            _sync.Postpone();
+        }
+        else if (!request.IsRefused)
+        {
+            _isViewRectNew = true;
+        }
     }
 
     private void UnregisterTimedOperations()
@@ -137,7 +148,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     private void MergeSync(SyncData data, long timestamp)
     {
         if (Model.World.IsFinished) return;
-        if (data.ViewRect.IsEmpty) data.ViewRect = ViewRect;
+        if (data.ViewRect.IsEmpty) data.ViewRect = _agreedRect;
         Model.Sync(data, timestamp);
     }
 

@@ -2,6 +2,7 @@ using System.Collections;
 using Brindlemor.Game.Foundation.Operations;
 using Brindlemor.Game.ServerApi;
 using Brindlemor.GameCommon.Rules;
+using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.GameCommon.World;
 using Xunit;
@@ -35,7 +36,7 @@ public sealed class GameCommandsTests : LogicFixture
     {
         var login = Commands.LoginWorld("device", "http://world", [4, 5]);
         Assert.Equal("LoginWorld(device http://world  [4 5])", Server.Asked);
-        Answer("LoginWorld", new LoginInfo { User = new() { Id = 7, Notifications = [] } });
+        Answer("LoginWorld", new LoginInfo { User = new() { Id = 7, Notifications = [UserNotificationId.Disconnected] } });
         Assert.True(login.IsCompletedSuccessfully);
         Assert.Null(GameInfo.Instance);
         Assert.Null(Commands.Tiles);

@@ -42,6 +42,9 @@ public class HandServer : DispatchProxy, IWaitable
 
     public void RefuseAll() => _sent.Where(request => !request.IsCompleted).ToList().ForEach(request => request.Refuse("no"));
 
+    /// <summary>Nobody learns what became of the questions that are under way.</summary>
+    public void LoseAll() => _sent.Where(request => !request.IsCompleted).ToList().ForEach(request => request.Lose());
+
     protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
     {
         switch (targetMethod!.Name)
@@ -69,7 +72,7 @@ public abstract class HandRequest : IServerRequest
     public string Name { get; set; } = "";
     public object?[] Arguments { get; set; } = [];
     public long Timestamp { get; protected set; }
-    public bool IsRefused => Status == AsyncOperationStatusId.Failure;
+    public bool IsRefused { get; private set; }
     public AsyncOperationStatusId Status { get; protected set; } = AsyncOperationStatusId.Pending;
     public float Progress => 0;
     public string StatusText { get; private set; } = "";
@@ -77,8 +80,11 @@ public abstract class HandRequest : IServerRequest
     public bool IsCompletedSuccessfully => Status == AsyncOperationStatusId.Success;
     public object? WaitHandle => null;
 
+    public void Lose() => Status = AsyncOperationStatusId.Failure;
+
     public void Refuse(string why)
     {
+        IsRefused = true;
         Status = AsyncOperationStatusId.Failure;
         StatusText = why;
     }

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.GameCommon.Economy;
+using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Rules;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
@@ -32,12 +33,34 @@ public sealed class WorldSessionTests : LogicFixture
         Assert.Equal("SetViewRect({Min=(10,10), Max=(50,30)})", Server.Asked);
 
         // Land that didn't come is asked for again.
-        Server.RefuseAll();
+        Server.LoseAll();
         Seconds(6);
         Assert.Equal("SetViewRect({Min=(10,10), Max=(50,30)})", Server.Asked);
         Assert.Empty(World.Map.Buildings);
         Answer("SetViewRect", SampleWorld.Payload());
         Assert.NotEmpty(World.Map.Buildings);
+    }
+
+    [Fact]
+    public void A_server_that_will_not_show_some_land_goes_on_telling_of_the_rest()
+    {
+        LoadWorld();
+        Commands.SetViewRect(new(100, 100, 120, 120));
+        Frame();
+        Assert.Equal("SetViewRect({Min=(100,100), Max=(130,130)})", Server.Asked);
+        Server.RefuseAll();
+        Seconds(31);
+        Assert.Contains("Sync()", Server.Asked);
+        Answer("Sync", SampleWorld.Payload());
+
+        // What it has shown last is what it means, though it doesn't say so.
+        Commands.Sync();
+        Seconds(11);
+        Assert.DoesNotContain("SetViewRect", Server.Asked);
+        var payload = SampleWorld.Payload(cellsOnly: true);
+        payload.ViewRect = TileIdRect.Empty;
+        Answer("Sync", payload, 300);
+        Assert.Empty(World.Map.Buildings);
     }
 
     [Fact]
@@ -116,7 +139,7 @@ public sealed class WorldSessionTests : LogicFixture
         Frame();
         while (!load.IsCompleted)
         {
-            Server.RefuseAll();
+            Server.LoseAll();
             Frame();
         }
         _ = Server.Asked;

@@ -33,8 +33,8 @@ internal sealed class RepeatedRequest<TAnswer>(int period, int shortestPeriod, F
             _wasAnswered = true;
             merge(request.Result, request.Timestamp);
         }
-        // Old news will do for a whole period, but not none at all.
-        else if (!_wasAnswered && shortestPeriod > 0)
+        // Old news will do for a whole period, but not none at all. Whoever has said no will say it again.
+        else if (!_wasAnswered && shortestPeriod > 0 && asyncHandle is not IServerRequest { IsRefused: true })
         {
             Run();
         }
