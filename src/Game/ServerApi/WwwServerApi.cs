@@ -61,6 +61,8 @@ public sealed partial class WwwServerApi : TavroServiceManager, IServerApi
     public IServerRequest<LoginInfo> LoginWorld(string deviceId, string worldUrl, ResourceArray resources, int[]? heroes)
     {
         _gameServerUrl = ReadAddress(worldUrl);
+        // A try that has failed may have ended the session, and the next one needs no login to the main server.
+        _connected = true;
         return LogIn("LoginWorld", _gameServerUrl + "/game/world/login", new JsonBody()
             .Add("deviceId", deviceId)
             .Add("resources", resources)
