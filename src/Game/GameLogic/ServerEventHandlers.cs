@@ -64,7 +64,7 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
     public void WorldFinished(WorldFinishInfo? data, long timestamp)
     {
         if (data?.Player is { } player) _model.Users.AddOrUpdate(player, timestamp);
-        if (data?.Rewards is { } rewards) TellOfFinish(rewards);
+        if (data?.Rewards is { } rewards && !IsEndKnown) TellOfFinish(rewards);
     }
 
     public void RealmStatisticsUpdated(RealmStatisticsData? data, long timestamp)

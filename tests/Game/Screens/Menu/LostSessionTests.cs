@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
@@ -69,6 +70,71 @@ public sealed class LostSessionTests : IDisposable
             return null;
         };
         _game.Await<WorldFinishDialogState>();
+    }
+
+    /// <summary>Some servers leave the player in a world that has ended, so that he can look round there once more.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_chest_of_a_world_is_opened_once_however_long_the_servers_name_it(bool isToldAtLogin)
+    {
+        var isHeard = !isToldAtLogin;
+        _game.ChangeAnswers((path, answer) =>
+        {
+            isHeard |= path.EndsWith("/clear-user-notifications", StringComparison.Ordinal);
+            if (path.EndsWith("/login", StringComparison.Ordinal) && !isHeard) answer["data"]!["user"]!["notifications"] = new JsonArray("WorldFinished");
+            if (path.EndsWith("/game/world/get-info", StringComparison.Ordinal)) answer["data"]!["isFinished"] = true;
+            return path.EndsWith("/get-finish-info", StringComparison.Ordinal) ? """{"success":true,"data":{"rewards":{"xp":5}}}""" : null;
+        });
+        _game.Await<WorldFinishDialogState>();
+        _game.Step(0.5);
+        _game.Click(_game.View<WorldFinishDialogBehaviour>().Open);
+        _game.Step(1);
+        _game.Click(_game.View<WorldFinishDialogBehaviour>().Host.GetAllInChildren<WorldFinishContentBehaviour>().Single().Button);
+
+        // On the map he reads why nothing goes on there.
+        _game.Await<MessageBoxState>();
+        Assert.IsType<GameMapState>(_game.Screens.States[0]);
+        _game.Click(_game.View<MessageBoxBehaviour>().Ok);
+        _game.CutSockets();
+        _game.Step(30);
+        Assert.IsType<GameMapState>(_game.Screens.TopState);
+    }
+
+    [Theory]
+    [InlineData("""{"success":false,"message":"Nobody knows any more"}""")]
+    [InlineData("""{"success":true,"data":{"player":{"id":1,"realmInfo":{"rank":30}}}}""")]
+    public void An_end_without_a_reward_keeps_nobody_out_of_the_game(string finish)
+    {
+        var isHeard = false;
+        _game.ChangeAnswers((path, answer) =>
+        {
+            isHeard |= path.EndsWith("/clear-user-notifications", StringComparison.Ordinal);
+            if (path.EndsWith("/login", StringComparison.Ordinal) && !isHeard) answer["data"]!["user"]!["notifications"] = new JsonArray("WorldFinished");
+            return path.EndsWith("/get-finish-info", StringComparison.Ordinal) ? finish : null;
+        });
+        _game.Await<GameMapState>();
+    }
+
+    [Fact]
+    public void Whoever_came_at_the_second_try_is_told_when_the_line_breaks()
+    {
+        _game.Await<GameMapState>();
+        _game.LeaveWorld();
+        _game.Click(_game.View<QuiltarStartBehaviour>().World);
+        _game.Servers.Fault = path => path.EndsWith("get-game-rules", StringComparison.Ordinal) ? "" : null;
+        _game.Click(_game.FindWorld("Brindlemor").ClickArea);
+        _game.Await<WorldInfoDialogState>();
+        _game.Until(() => ((WorldInfoDialogState)_game.Screens.TopState!).IsShowAnimationFinished, "the page of the world");
+        _game.Click(_game.View<WorldInfoSubstateBehaviour>().PlayButton);
+        _game.Await<MessageBoxState>();
+        _game.Step(0.5);
+        _game.Servers.Fault = null;
+        _game.Click(_game.View<MessageBoxBehaviour>().Ok);
+        _game.Await<GameMapState>();
+
+        _game.Servers.Fault = _ => "";
+        _game.Await<DisconnectDialogState>();
     }
 
     /// <summary>The servers have done it, but their answer is no answer.</summary>

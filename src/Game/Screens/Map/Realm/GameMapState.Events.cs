@@ -36,6 +36,11 @@ public partial class GameMapState
 
     protected virtual void OnWorldFinishedReceived(object? sender, WorldFinishedEventArgs args)
     {
+        if (new OpenedChest(GameInfo, AppTools!.UserSettings).IsKnown)
+        {
+            AppTools.MessageBox("new_world.world_over", "new_world.title", PopupMessageTypeId.Default);
+            return;
+        }
         var chest = new WorldFinishDialogState.PushParams(args.Player.Realm.Rank, args.RewardsForPlayer, true);
         // A new level that waits to be told would come over the chest, so that is told first.
         if (IsActive && StateQueue is { IsEmpty: false }) StateQueue.AddStateCall<WorldFinishDialogState>(chest);

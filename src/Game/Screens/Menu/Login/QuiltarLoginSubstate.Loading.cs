@@ -93,7 +93,7 @@ public sealed partial class QuiltarLoginSubstate
     /// <summary>What happened while the player was away is told over the loading screen, one after the other.</summary>
     private IEnumerator ProcessNotifications(UserInfoData user)
     {
-        var (areAnyShown, isChestShown) = (false, false);
+        var (areAnyShown, isChestShown, isEndLost) = (false, false, false);
         foreach (var notification in user.Notifications ?? [])
         {
             switch (notification)
@@ -109,10 +109,17 @@ public sealed partial class QuiltarLoginSubstate
                 case UserNotificationId.WorldFinished:
                     var finish = _serverApi.GetWorldFinishInfo();
                     yield return finish;
-                    if (finish is { IsCompletedSuccessfully: true, Result: { Player.RealmInfo: { } realm, Rewards: { } rewards } })
+                    if (finish is { IsCompletedSuccessfully: true, Result: { Rewards: { } rewards, Player: var player } })
                     {
+                        var realm = player?.RealmInfo ?? user.RealmInfo!;
                         _dialogs.AddStateCall<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(realm.Rank, rewards, false));
                         isChestShown = true;
+                    }
+                    else
+                    {
+                        // A server that answers and names no reward has told all there is.
+                        areAnyShown = true;
+                        isEndLost = finish is { IsCompletedSuccessfully: false, IsRefused: false };
                     }
                     break;
             }
@@ -120,7 +127,8 @@ public sealed partial class QuiltarLoginSubstate
         // The server would tell it again at every start, and the world lets nobody in who has something left to hear.
         // A chest says by itself when it is opened.
         if (isChestShown) yield return CloseDialogs();
-        else if (areAnyShown) yield return _serverApi.ClearUserNotifications();
+        else if (areAnyShown && !isEndLost) yield return _serverApi.ClearUserNotifications();
+        _hasOpenedChest |= isChestShown;
 
         void Tell(string caption, string heading, string text)
         {
@@ -148,6 +156,7 @@ public sealed partial class QuiltarLoginSubstate
         _progress = 1;
         yield return null;
         yield return CloseDialogs();
+        if (_hasOpenedChest && GameInfo.Instance!.World.IsFinished) new OpenedChest(GameInfo.Instance, AppTools!.UserSettings).Remember();
         ShowMap(GameInfo.Instance!.World.Type);
 
         // The map takes the place of this screen. If it can't, the player has been told, and everything begins anew.

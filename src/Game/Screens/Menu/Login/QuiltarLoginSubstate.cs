@@ -19,6 +19,7 @@ public sealed partial class QuiltarLoginSubstate : QuiltarSubstate<QuiltarLoginB
     private StateQueueManager _dialogs = null!;
     private float _progress;
     private float _seconds;
+    private bool _hasOpenedChest;
 
     /// <summary>Tells by itself how far it is.</summary>
     private IAsyncOperation? _worldLoading;

@@ -8,7 +8,11 @@ public sealed class WorldFinishDialogState : QuiltarState
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
     /// <summary>Whoever leaves the chest closed finds it again at the next login.</summary>
-    public void OnChestOpened() => RequireDependency<IServerApi>().ClearUserNotifications();
+    public void OnChestOpened()
+    {
+        RequireDependency<IServerApi>().ClearUserNotifications();
+        if (GameInfo.Instance is { } world) new OpenedChest(world, AppTools!.UserSettings).Remember();
+    }
 
     /// <summary>All rewards have been seen.</summary>
     public void ResetWorld()
