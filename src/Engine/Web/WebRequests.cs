@@ -12,9 +12,17 @@ public sealed class WebRequests : IDisposable
     /// <summary>Whoever sends less in all the time that he may be silent is not sending an answer.</summary>
     private const long LeastPart = 16 << 10;
 
+    /// <summary>Many servers hang up after five silent seconds. A question that meets the end of the line on its way is lost.</summary>
+    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(3);
+
     private readonly TimeSpan _patience;
     private readonly BundleCache _cache;
-    private readonly HttpClient _client = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = new Proxy() })
+    private readonly HttpClient _client = new(new SocketsHttpHandler
+    {
+        AutomaticDecompression = DecompressionMethods.All,
+        Proxy = new Proxy(),
+        PooledConnectionIdleTimeout = LongestPause,
+    })
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };
@@ -77,6 +85,11 @@ public sealed class WebRequests : IDisposable
             catch (OperationCanceledException)
             {
                 exchange.Fail(exchange.GivenUp.IsCancellationRequested ? "Given up" : "Timed out");
+            }
+            catch (HttpRequestException exception)
+            {
+                // Why no encrypted line came about stands only in what lies within.
+                exchange.Fail(exception.GetBaseException().Message);
             }
             catch (Exception exception)
             {

@@ -81,7 +81,7 @@ public sealed class WebSocketClient(string address) : IDisposable
         }
         catch (Exception exception)
         {
-            if (_closeCode == 0) Failed?.Invoke(exception.Message);
+            if (_closeCode == 0) Failed?.Invoke(exception.GetBaseException().Message);
         }
         finally
         {
