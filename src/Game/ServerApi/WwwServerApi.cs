@@ -119,16 +119,16 @@ public sealed partial class WwwServerApi : TavroServiceManager, IServerApi
         if (realm.WorldUrl != "") _gameServerUrl = ReadAddress(realm.WorldUrl);
         _userSettings.SetValue(SessionIdKey, _sessionToken);
         if (login.ResourcesUrl != "") _addresses[ServerId.GameResources] = ReadAddress(login.ResourcesUrl);
+        login.WorldMap?.Url = Secure(login.WorldMap.Url);
         return context;
     }
 
-    /// <summary>
-    /// An address that a server sent, without the slash at its end. Whoever reached the main server encrypted is not led to where
-    /// others can read along, except on this computer.
-    /// </summary>
-    private string ReadAddress(string url)
+    /// <summary>An address that a server sent, to be followed by a path.</summary>
+    private string ReadAddress(string url) => Secure(url.EndsWith('/') ? url[..^1] : url);
+
+    /// <summary>Whoever reached the main server encrypted is not led to where others can read along, except on this computer.</summary>
+    private string Secure(string url)
     {
-        url = url.EndsWith('/') ? url[..^1] : url;
         var isOpen = url.StartsWith("http:", StringComparison.OrdinalIgnoreCase) || url.StartsWith("ws:", StringComparison.OrdinalIgnoreCase);
         return isOpen && _mainServerUrl.StartsWith("https:", StringComparison.OrdinalIgnoreCase)
             && !(Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.IsLoopback)

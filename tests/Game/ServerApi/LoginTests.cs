@@ -62,6 +62,9 @@ public sealed class LoginTests : ServerApiFixture
         Assert.Equal(
             ["https://world.invalid/game/world/login", "http://127.0.0.1:1/game/world/login"],
             Log.Where(l => l.Contains("LoginWorld request")).Select(l => l.Split('\'')[1]));
+
+        Server.Answer = _ => Server.Login(""" "worldMap":{"url":"http://world.invalid/map/"}, """);
+        Assert.Equal("https://world.invalid/map/", Ended(api.LoginWorld(DeviceId, Server.Address, default, null)).Result.WorldMap!.Url);
     }
 
     [Theory]
