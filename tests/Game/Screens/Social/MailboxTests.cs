@@ -79,6 +79,40 @@ public sealed class MailboxTests : NeighborhoodFixture
     }
 
     [Fact]
+    public void An_answer_is_news_once_and_not_at_every_start()
+    {
+        Empty();
+        Offer(UserRelationTypeId.Ally, OfferStatusId.Accepted, age: 300, fromPlayer: true);
+        Offer(UserRelationTypeId.Neutral, OfferStatusId.Pending, age: 1, fromPlayer: true);
+        Write("help_sent", age: 0);
+        OpenMailbox(tab: 1);
+        Play.Screens.PopState();
+        Play.Step(1);
+
+        // It comes after a younger letter was read, and has the date of the offer.
+        var late = Server.State.Offers[1];
+        (late.Status, late.Version) = (OfferStatusId.Rejected, 2);
+        News.DiplomacyOffers.AddOrUpdate(late, Stamp);
+        foreach (var offer in News.DiplomacyOffers) offer.IsNew = true;
+        new ReadMail(World, TavroAppRoot.AppTools!.UserSettings).Recall();
+        Assert.Equal([OfferStatusId.Rejected], News.DiplomacyOffers.Where(offer => offer.IsNew).Select(offer => offer.OfferStatus));
+    }
+
+    [Fact]
+    public void Of_all_that_is_thrown_away_only_what_the_servers_keep_comes_back()
+    {
+        Empty();
+        Write("One", age: 300);
+        Write("Two", age: 200);
+        Offer(UserRelationTypeId.Neutral, OfferStatusId.Rejected, age: 100, fromPlayer: true);
+        var view = OpenMailbox(tab: 1);
+        Play.Servers.Fault = path => path.Contains("remove-diplomacy") ? """{"success":false}""" : null;
+        Play.Click(view.DeleteAllButton);
+        Play.Step(2);
+        Assert.Equal(["Abbess Oda has not agreed to peace."], Texts(view));
+    }
+
+    [Fact]
     public void A_long_letter_can_be_read_to_its_end()
     {
         Empty();

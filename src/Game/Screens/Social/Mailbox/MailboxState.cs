@@ -82,8 +82,10 @@ public class MailboxState : QuiltarState
         Heard.Added(News.Messages, Add);
         Heard.Added(News.BattleResults, Add);
         Heard.Added(News.StoppedRoutes, Add);
-        // What somebody else has taken back can't be answered any more.
+        // What somebody else has taken back can't be answered any more, and what was thrown away may have been listed once more.
         Heard.Removed(News.DiplomacyOffers, _stateBehaviour.Remove);
+        Heard.Removed(News.Messages, _stateBehaviour.Remove);
+        Heard.Removed(News.BattleResults, _stateBehaviour.Remove);
         // What could not be answered or thrown away is still there.
         Heard.Add(() => _gameCommands!.OrderRefused += OnOrderRefused, () => _gameCommands!.OrderRefused -= OnOrderRefused);
     }

@@ -18,8 +18,11 @@ internal sealed class ReadMail(GameInfo world, IUserSettings settings)
         ($"read_letters_{world.World.Id}", [.. world.NotificationManager.Messages, .. world.NotificationManager.StoppedRoutes]),
     ];
 
+    private string KeyOfOffers => $"read_offers_{world.World.Id}";
+
     public void Remember()
     {
+        settings.SetValue(KeyOfOffers, string.Join(' ', world.NotificationManager.DiplomacyOffers.Where(static offer => !offer.IsNew).Select(NameOf)));
         foreach (var (key, mail) in Pages)
         {
             // A date that is none yet would hide what comes until then.
@@ -30,6 +33,11 @@ internal sealed class ReadMail(GameInfo world, IUserSettings settings)
 
     public void Recall()
     {
+        if (settings.GetValue(KeyOfOffers, out string offers))
+        {
+            var read = offers.Split(' ').ToHashSet();
+            foreach (var offer in world.NotificationManager.DiplomacyOffers) offer.IsNew = offer.IsNew && !read.Contains(NameOf(offer));
+        }
         foreach (var (key, mail) in Pages)
         {
             if (!settings.GetValue(key, out string text) || !long.TryParse(text, CultureInfo.InvariantCulture, out var newest)) continue;
@@ -45,4 +53,7 @@ internal sealed class ReadMail(GameInfo world, IUserSettings settings)
             }
         }
     }
+
+    /// <summary>An answer has the date of the offer, which may be older than what was read before it came: so each one is remembered.</summary>
+    private static string NameOf(IDiplomacyOffer offer) => string.Create(CultureInfo.InvariantCulture, $"{offer.Id}:{offer.CreateTimestamp}");
 }
