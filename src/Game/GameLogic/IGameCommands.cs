@@ -8,7 +8,7 @@ namespace Brindlemor.Game.GameLogic;
 /// </summary>
 public interface IGameCommands
 {
-    /// <summary>An order of the player's came to nothing. The data is the id of the text that says so.</summary>
+    /// <summary>An order of the player's came to nothing, or nobody knows. The data is the id of the text that says so.</summary>
     event EventHandler<DataEventArgs<string>>? OrderRefused;
 
     IGameCommands_Realm? Realm { get; }

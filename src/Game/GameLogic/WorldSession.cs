@@ -59,7 +59,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         model.TaskManager.ObjectSuspended += Sync;
         model.Users.ObjectChanged += OnUserChanged;
         _events.WorldEnded += UnregisterTimedOperations;
-        _events.BeganToHear += AskForAllNews;
+        _events.BeganToHear += OnBeganToHear;
     }
 
     public void End()
@@ -100,6 +100,13 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     {
         _statistics.Run();
         _sync.Run();
+    }
+
+    /// <summary>Asks for everything that is asked for regularly.</summary>
+    public void AskForAllNews()
+    {
+        Sync();
+        foreach (var family in Host.Components.OfType<ITimedOperationsHolder>()) family.Sync();
     }
 
     public void SetViewRect(TileIdRect rect)
@@ -158,13 +165,9 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     }
 
     /// <summary>What happened while there was no connection, nobody tells by himself. At first all but the end is asked for by the load.</summary>
-    private void AskForAllNews()
+    private void OnBeganToHear()
     {
-        if (_hasHeard)
-        {
-            Sync();
-            foreach (var family in Host.Components.OfType<ITimedOperationsHolder>()) family.Sync();
-        }
+        if (_hasHeard) AskForAllNews();
         _hasHeard = true;
         StartRoutine(AskForEnd());
     }

@@ -36,7 +36,7 @@ public class BadLine : DispatchProxy
     /// <summary>Whoever waits for an answer of the server waits no longer.</summary>
     public void GiveUp()
     {
-        _lost.ForEach(request => request.Refuse("no"));
+        _lost.ForEach(request => request.Lose());
         _lost.Clear();
     }
 

@@ -40,6 +40,9 @@ public class HandServer : DispatchProxy, IWaitable
 
     public void Refuse(string name) => Pending(name).Refuse("no");
 
+    /// <summary>The answer never comes, whatever was done.</summary>
+    public void Lose(string name) => Pending(name).Lose();
+
     public void RefuseAll() => _sent.Where(request => !request.IsCompleted).ToList().ForEach(request => request.Refuse("no"));
 
     /// <summary>Nobody learns what became of the questions that are under way.</summary>
@@ -54,6 +57,8 @@ public class HandServer : DispatchProxy, IWaitable
             case "set_EventHandler":
                 EventHandler = (IServerEventHandler?)args![0];
                 return null;
+            case "get_IsConnected":
+                return true;
         }
 
         var answer = targetMethod.ReturnType.IsGenericType ? targetMethod.ReturnType.GenericTypeArguments[0] : typeof(object);
@@ -80,14 +85,14 @@ public abstract class HandRequest : IServerRequest
     public bool IsCompletedSuccessfully => Status == AsyncOperationStatusId.Success;
     public object? WaitHandle => null;
 
-    public void Lose() => Status = AsyncOperationStatusId.Failure;
-
     public void Refuse(string why)
     {
         IsRefused = true;
-        Status = AsyncOperationStatusId.Failure;
         StatusText = why;
+        Lose();
     }
+
+    public void Lose() => Status = AsyncOperationStatusId.Failure;
 
     public override string ToString() => $"{Name}({string.Join(' ', Arguments.Select(Show))})";
 

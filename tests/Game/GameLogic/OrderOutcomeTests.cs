@@ -1,3 +1,4 @@
+using Brindlemor.Game.GameLogic;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Rules;
@@ -80,6 +81,61 @@ public sealed class OrderOutcomeTests : LogicFixture
         Assert.Equal(
             isToldMore ? (2, UserRelationTypeId.Ally, "Wanderer", true) : (0, UserRelationTypeId.Neutral, "", false),
             (farm.IncomeSchemaIndex, user.Relation, player.Name, offer.IsUsed));
+    }
+
+    /// <summary>Whoever reads that nothing came of it pays once more.</summary>
+    [Fact]
+    public void Without_an_answer_the_player_is_asked_to_look_first_and_the_game_looks_too()
+    {
+        var told = new List<string>();
+        Commands.OrderRefused += (_, args) => told.Add(args.Value);
+        Commands.Market!.MakeTradeOffer(Stone, 9, Wood);
+        Refuse("Trade");
+        Commands.InternalWorkerStore!.BuyWorkerInternalStoreItem("3");
+        Lose("BuyWorker");
+        var offers = Commands.Market.ResetOffers();
+        Lose("ResetMarketOffers");
+        Assert.Equal("Trade(Stone 9 Wood), BuyWorker(3), GetWorkers(), ResetMarketOffers(), GetMarketOffers()", Server.Asked);
+        Assert.False(offers.IsCompleted);
+        Lose("GetWorkers");
+        Lose("GetMarketOffers");
+        Assert.True(offers.IsCompleted);
+        Assert.Equal(["errors.order_refused", "errors.order_unanswered", "errors.order_unanswered"], told);
+    }
+
+    [Fact]
+    public void A_line_that_stands_in_the_chat_has_arrived_though_no_answer_came()
+    {
+        var (told, lost) = (0, 0);
+        Commands.OrderRefused += (_, _) => told++;
+        // The same was said before, which tells nothing of the next time.
+        Hear(1);
+        Commands.Messages!.SendChatMessage(Other, "Hello", () => lost++);
+        Hear(2);
+        Lose("SendMessage");
+        Assert.Equal((0, 0), (told, lost));
+        Commands.Messages.SendChatMessage(Other, "Hello", () => lost++);
+        Lose("SendMessage");
+        Assert.Equal((1, 1), (told, lost));
+
+        void Hear(long time) => Server.EventHandler!.ChatMessageReceived(SampleWorld.Player, Other, time, "Hello", time);
+    }
+
+    /// <summary>What the game asks by itself is no concern of the player's, and a text must fit the order.</summary>
+    [Fact]
+    public void A_refusal_speaks_of_what_the_player_has_ordered()
+    {
+        var told = new List<string>();
+        Commands.OrderRefused += (_, args) => told.Add(args.Value);
+        Server.EventHandler!.UsersAddedOrUpdated([new() { Id = Other, Version = 1, Relation = UserRelationTypeId.Neutral }], 60);
+        ((GameCommands)Commands).Contacts!.UpdateChatOnlineStatus();
+        Commands.Units!.CreateUnit(AddBuilding(TileBuildingId.Barracks), UnitTypeId.Warrior, 1);
+        Commands.Diplomacy!.DeleteOffers([7]);
+        Commands.Diplomacy.OfferAlliance(World.Users[Other]);
+        Commands.Units.MoveImmediately(AddArmy(), new(1, 1));
+        Server.RefuseAll();
+        Frame();
+        Assert.Equal(["errors.order_refused", "errors.order_refused", "embassy.build_embassy_message", "game.order_refused"], told);
     }
 
     [Fact]
@@ -218,6 +274,12 @@ public sealed class OrderOutcomeTests : LogicFixture
 
     private static UnitSpawnData Training(int id, TaskStatusId status) =>
         new() { Id = id, BuildingId = 20, Type = UnitTypeId.Warrior, Count = 1, Position = Home, Status = status, TotalTime = 9, TimeLeft = 9 };
+
+    private void Lose(string request)
+    {
+        Server.Lose(request);
+        Frame();
+    }
 
     private TileInfo AddBuilding(TileBuildingId type)
     {

@@ -18,7 +18,7 @@ internal abstract class CommandFamily : TavroScenelet
     protected IServerApi Server { get; private set; } = null!;
     protected IGameEvents Events { get; private set; } = null!;
 
-    /// <summary>What the player reads when the servers refuse an order of this kind, or when it never reached them.</summary>
+    /// <summary>What the player reads when the servers refuse an order of this kind.</summary>
     protected virtual string RefusalTextId => "errors.order_refused";
 
     public virtual void Initialize(GameInfo gameInfo)
@@ -77,11 +77,14 @@ internal abstract class CommandFamily : TavroScenelet
             }
             yield return request;
             if (once != null) _underWay.Remove(once);
-            End(request.IsCompletedSuccessfully);
+            var stays = End(request.IsCompletedSuccessfully);
             var text = refusal ?? RefusalTextId;
-            if (!request.IsCompletedSuccessfully && text != Silence) Host.GetInParents<GameCommands>()?.TellRefusal(text);
+            if (request.IsCompletedSuccessfully || stays || text == Silence) yield break;
+            // Without an answer nobody knows what was done, and what was paid.
+            if (!request.IsRefused && Server.IsConnected) CatchUp();
+            Host.GetInParents<GameCommands>()?.TellRefusal(request.IsRefused ? text : "errors.order_unanswered");
 
-            void End(bool success)
+            bool End(bool success)
             {
                 try
                 {
@@ -95,6 +98,7 @@ internal abstract class CommandFamily : TavroScenelet
                     if (success && begun is Task { Id: RemoteObject.InvalidId } task) task.Dispose();
                     changed?.Invoke();
                 }
+                return success;
             }
         }
     }
@@ -115,6 +119,9 @@ internal abstract class CommandFamily : TavroScenelet
             failed: failed,
             once: once,
             refusal: refusal);
+
+    /// <summary>Asks for all that a lost answer may have told.</summary>
+    protected virtual void CatchUp() => Host.Get<WorldSession>()?.AskForAllNews();
 
     /// <summary>Asks soon for news that no answer and no event brings.</summary>
     protected void AskForNewsSoon() => Host.GetInParents<IGameCommands>()?.Sync();

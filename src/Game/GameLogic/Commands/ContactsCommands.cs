@@ -8,7 +8,7 @@ internal sealed class ContactsCommands() : SyncedCommandFamily<DataArray<UserInf
     public void UpdateChatOnlineStatus() => Ask(Server.GetChatOnlineStatus, (answer, timestamp) =>
     {
         if (answer.Objects is { } users) Model.Users.UpdateChatOnlineStatuses(users, timestamp);
-    }, once: nameof(UpdateChatOnlineStatus));
+    }, once: nameof(UpdateChatOnlineStatus), refusal: Silence);
 
     protected override IServerRequest<DataArray<UserInfoData>> AskForNews() => Server.GetContacts();
 

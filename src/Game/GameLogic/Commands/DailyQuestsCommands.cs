@@ -34,4 +34,10 @@ internal sealed class DailyQuestsCommands : CommandFamily, IGameCommands_DailyQu
         merge: (quests, answer, timestamp) => quests.Sync(answer, timestamp),
         once: nameof(Sync),
         refusal: Silence);
+
+    protected override void CatchUp()
+    {
+        base.CatchUp();
+        Sync();
+    }
 }

@@ -5,11 +5,11 @@ namespace Brindlemor.Game.GameLogic.Commands;
 
 internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<DiplomacyOfferData>>(540, 30), IGameCommands_Diplomacy
 {
-    /// <summary>As a rule they can't be heard where there is no embassy.</summary>
-    protected override string RefusalTextId =>
-        Model.Map.Buildings.GetBuilding(TileBuildingId.Embassy, Model.Player.Id) == null ? "embassy.build_embassy_message" : base.RefusalTextId;
-
     private IDiplomacyOfferCollection Offers => Model.NotificationManager.DiplomacyOffers;
+
+    /// <summary>As a rule offers can't be heard where there is no embassy.</summary>
+    private string OfferRefusalTextId =>
+        Model.Map.Buildings.GetBuilding(TileBuildingId.Embassy, Model.Player.Id) == null ? "embassy.build_embassy_message" : RefusalTextId;
 
     /// <summary>An offer that was accepted changes how the player and the other one stand to each other.</summary>
     public static void UpdateRelation(DiplomacyOfferData data, IUserInfoCollection users)
@@ -72,7 +72,8 @@ internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<Diplom
         return Ask(
             () => Server.CreateDiplomacyOffer(userInfo.Id, relation),
             (answer, timestamp) => Offers.Add(answer, timestamp),
-            once: (userInfo, relation));
+            once: (userInfo, relation),
+            refusal: OfferRefusalTextId);
     }
 
     /// <summary>The other one is not asked.</summary>

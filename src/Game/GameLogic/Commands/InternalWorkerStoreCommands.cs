@@ -15,5 +15,11 @@ internal sealed class InternalWorkerStoreCommands : CommandFamily, IGameCommands
 
     public IAsyncWaitHandle DisableSaleForInternalStore(string saleType) => Ask(() => Server.DisableSales(saleType), once: saleType, refusal: Silence);
 
-    public IAsyncWaitHandle Sync() => Ask(Server.GetWorkers, Model.InternalWorkerStore.Create, once: nameof(Sync));
+    public IAsyncWaitHandle Sync() => Ask(Server.GetWorkers, Model.InternalWorkerStore.Create, once: nameof(Sync), refusal: Silence);
+
+    protected override void CatchUp()
+    {
+        base.CatchUp();
+        Ask(Server.GetWorkers, Model.InternalWorkerStore.Sync, refusal: Silence);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using static Brindlemor.Game.ServerApi.ServerApiData;
 
 namespace Brindlemor.Game.GameLogic.Commands;
@@ -55,9 +56,24 @@ internal sealed class MarketCommands : CommandFamily, IGameCommands_Market
             once: (myResource, value, targetResource));
     }
 
-    public IAsyncWaitHandle ResetOffers() => Ask(Server.ResetMarketOffers, Merge, once: nameof(ResetOffers));
+    public IAsyncWaitHandle ResetOffers() => TavroUtility.CreateWaitObject(this, Reset());
 
     public IAsyncWaitHandle Sync() => Ask(Server.GetMarketOffers, Merge, once: nameof(Sync), refusal: Silence);
+
+    private IEnumerator Reset()
+    {
+        var isReset = false;
+        yield return Ask(
+            Server.ResetMarketOffers,
+            (answer, timestamp) =>
+            {
+                isReset = true;
+                Merge(answer, timestamp);
+            },
+            once: nameof(ResetOffers));
+        // They may have been paid all the same, and whoever sees the old ones pays again.
+        if (!isReset && Server.IsConnected) yield return Sync();
+    }
 
     private void Merge(DataArray<MarketOfferData> answer, long timestamp)
     {

@@ -29,15 +29,23 @@ internal sealed class MessageCommands() : SyncedCommandFamily<DataArray<MessageI
     public void CancelMessage(ITextNotification message) =>
         Ask(() => Server.CancelMessages([message.Id]), (_, timestamp) => Messages.Remove(message, timestamp), once: message);
 
-    public void SendChatMessage(int recipientId, string message, Action? refused = null) => Order(
-        begin: () => this,
-        send: _ => Server.SendMessage(recipientId, message),
-        end: (_, success) =>
-        {
-            if (!success) refused?.Invoke();
-            return success;
-        },
-        refusal: "chat.not_sent");
+    public void SendChatMessage(int recipientId, string message, Action? refused = null)
+    {
+        var earlier = Count();
+        Order(
+            begin: () => this,
+            send: _ => Server.SendMessage(recipientId, message),
+            end: (_, success) =>
+            {
+                // What stands in the chat has arrived, whatever became of the answer.
+                success = success || Count() > earlier;
+                if (!success) refused?.Invoke();
+                return success;
+            },
+            refusal: "chat.not_sent");
+
+        int Count() => Model.Chat.Count(line => line.SenderUserId == Model.Player.Id && line.RecipientUserId == recipientId && line.Text == message);
+    }
 
     public void SetMuteFlag(int userId, bool value) =>
         Ask(() => Server.MuteUsers(userId, value), Model.Users.UpdateChatOnlineStatus, once: (userId, value));

@@ -57,7 +57,7 @@ internal sealed class RealmCommands : CommandFamily, IGameCommands_Realm
         {
             Model.RealmStats.Sync(answer);
             Events.RealmInit();
-        });
+        }, refusal: Silence);
         yield return Host.Get<IGameCommands_DailyQuests>()?.Sync();
         yield return statistics;
 

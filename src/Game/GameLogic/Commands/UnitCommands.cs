@@ -3,9 +3,10 @@ namespace Brindlemor.Game.GameLogic.Commands;
 /// <summary>Orders to armies.</summary>
 internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
 {
-    public event EventHandler<DataEventArgs<TileId>>? CreateRouteStoppedByServer;
+    /// <summary>In place of a refusal's text, for orders that an army waits for.</summary>
+    private const string ArmyWaits = "game.order_refused";
 
-    protected override string RefusalTextId => "game.order_refused";
+    public event EventHandler<DataEventArgs<TileId>>? CreateRouteStoppedByServer;
 
     public override void Initialize(GameInfo gameInfo)
     {
@@ -29,7 +30,8 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
                 Events.CreateBattleClicked();
             },
             refused: ("BeginBattle", group),
-            failed: ("EndBattle", group));
+            failed: ("EndBattle", group),
+            refusal: ArmyWaits);
     }
 
     public void Move(UnitGroup group, TileId[] path)
@@ -69,7 +71,8 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
             end: (_, success) => group.EndMoveImmediately(success),
             merge: (_, answer, timestamp) => MergeArmies(answer, timestamp),
             refused: ("BeginMoveImmediately", group),
-            failed: ("EndMoveImmediately", group));
+            failed: ("EndMoveImmediately", group),
+            refusal: ArmyWaits);
     }
 
     public void Merge(UnitGroup group, UnitGroup group2)
@@ -85,7 +88,8 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
             end: (_, success) => group.EndMerge(success),
             merge: (merge, answer, timestamp) => Model.TaskManager.Merges.Add(merge, answer, timestamp),
             refused: ("BeginMerge", group),
-            failed: ("EndMerge", group));
+            failed: ("EndMerge", group),
+            refusal: ArmyWaits);
     }
 
     public void CaptureTile(UnitGroup group)
@@ -105,7 +109,8 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
                 Events.CaptureTileClicked(terrain);
             },
             refused: ("BeginCapture", group),
-            failed: ("EndCapture", group));
+            failed: ("EndCapture", group),
+            refusal: ArmyWaits);
     }
 
     public void Stop(UnitGroup group)
@@ -141,7 +146,8 @@ internal sealed partial class UnitCommands : CommandFamily, IGameCommands_Units
             end: (_, success) => group.EndStop(success),
             merge: (_, _, timestamp) => remove(timestamp),
             refused: ("BeginStop", group),
-            failed: ("EndStop", group));
+            failed: ("EndStop", group),
+            refusal: ArmyWaits);
     }
 
     private bool IsOwn(UnitGroup group) => group.UserId == Model.Player.Id;

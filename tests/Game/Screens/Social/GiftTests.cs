@@ -58,6 +58,23 @@ public sealed class GiftTests : NeighborhoodFixture
         Assert.True(World.Player.DailyBonus.IsAvailable);
     }
 
+    [Fact]
+    public void A_gift_whose_answer_was_lost_is_not_offered_again()
+    {
+        var view = OpenGifts();
+        Play.Servers.Line = async (context, answer) =>
+        {
+            var line = context.Response.Body;
+            if (context.Request.Path.Value!.EndsWith("collect-daily-bonus", StringComparison.Ordinal)) context.Response.Body = Stream.Null;
+            await answer();
+            if (context.Response.Body != line) (context.Response.Body, context.Response.ContentLength) = (line, 0);
+        };
+        view.DailyBonuses[0].Button.Click();
+        Play.Step(2);
+        Assert.Equal((false, true), (Server.Player.RealmInfo!.DailyBonusAvailable, Play.Api.IsConnected));
+        Assert.Empty(Ready(view));
+    }
+
     /// <summary>What finds no room is lost, and nothing else is said to have come.</summary>
     [Fact]
     public void Only_what_arrives_of_a_gift_flies_to_the_storehouse()

@@ -58,12 +58,27 @@ public class DailyBonusDialog : QuiltarState
         var fitting = _gameInfo!.RealmStats.GetFitting(reward);
         IServerRequest<UserInfoData>? request = null;
         yield return _errand.Run(() => request = _serverApi!.CollectDailyBonus());
-        if (request is not { IsCompletedSuccessfully: true }) yield break;
+        if (request is not { IsCompletedSuccessfully: true })
+        {
+            _notifications!.Tell(request is { IsRefused: true } ? "errors.order_refused" : "errors.order_unanswered");
+            if (_serverApi!.IsConnected) yield return LookAgain();
+            yield break;
+        }
 
         _gameInfo.Users.AddOrUpdate(request.Result, request.Timestamp);
         yield return view.PlayCollectAnimation();
         _behaviour!.Initialize(_gameInfo.Player.DailyBonus, GameResources);
         RewardFlight.PlayLootAnimation(_behaviour.CreateFlight, view.RewardImage.Rect, fitting, _pushParams!.HudCounters, GameResources);
+    }
+
+    /// <summary>The gift may have been taken all the same, and would be refused from now on.</summary>
+    private IEnumerator LookAgain()
+    {
+        var users = _serverApi!.GetContacts();
+        yield return users;
+        if (!users.IsCompletedSuccessfully) yield break;
+        _gameInfo!.Users.AddOrUpdate(users.Result.Objects ?? [], users.Timestamp);
+        _behaviour!.Initialize(_gameInfo.Player.DailyBonus, GameResources);
     }
 
     /// <param name="HudCounters">Where the gift flies to.</param>
