@@ -41,11 +41,11 @@ public static class GameHelpers
     /// <summary>Whether the offer is news for the player: an answer to his own, or something that he has to know or to decide.</summary>
     public static bool IsOfferToPlayer(IDiplomacyOffer offer)
     {
-        if (offer.SenderUserId == PlayerId) return offer.OfferStatus != OfferStatusId.Pending;
-        if (offer.RecipientUserId != PlayerId) return false;
-        return offer.OfferStatus == OfferStatusId.Pending
-            || offer.OfferRelation == UserRelationTypeId.Enemy
+        // Nobody is asked about these. Who has declared a war himself knows of it.
+        var isImposed = offer.OfferRelation == UserRelationTypeId.Enemy
             || offer is { OfferStatus: OfferStatusId.Accepted, OfferRelation: UserRelationTypeId.Neutral, PreviousRelation: UserRelationTypeId.Ally };
+        if (offer.SenderUserId == PlayerId) return offer.OfferStatus != OfferStatusId.Pending && !isImposed;
+        return offer.RecipientUserId == PlayerId && (offer.OfferStatus == OfferStatusId.Pending || isImposed);
     }
 
     public static IDiplomacyOffer? FindOfferFromUserToPlayer(int userId, UserRelationTypeId offerRelation, OfferStatusId offerStatus) =>

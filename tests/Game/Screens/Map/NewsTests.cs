@@ -53,6 +53,20 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_told_of_a_war_that_he_has_declared_himself()
+    {
+        foreach (var relation in new[] { UserRelationTypeId.Enemy, UserRelationTypeId.Neutral })
+        {
+            var offer = Sent(new DiplomacyOfferData { Type = relation, PrevType = UserRelationTypeId.Ally, Status = OfferStatusId.Accepted });
+            (offer.SenderUserId, offer.RecipientUserId) = (offer.RecipientUserId, offer.SenderUserId);
+            Push("DiplomacyOffersAddedOrUpdated", "diplomacyOffers", SocialFormats.DiplomacyOffer, offer);
+        }
+        _game.Step(1);
+        Assert.Equal((2, true), (_game.World.NotificationManager.DiplomacyOffers.Count, Right.IsClosed));
+        Assert.False(_player.Ui.GameHud.UnreadMessageCount.IsVisible);
+    }
+
+    [Fact]
     public void The_system_speaks_in_the_line_of_news_and_leaves_no_letter()
     {
         var letter = Sent(new MessageInfoData { Text = "server_maintenance" });

@@ -88,7 +88,7 @@ public partial class GameMapState
     private void OnDiplomacyOfferAddedOrChanged(IDiplomacyOffer offer)
     {
         if (!GameHelpers.IsOfferToPlayer(offer)) return;
-        var name = GameHelpers.GetDisplayedUserForOffer(offer)?.Name ?? "users.none_name".Localized();
+        var name = MessageHelpers.GetLocalizedUserName(GameHelpers.GetDisplayedUserForOffer(offer)?.Id ?? UserIds.Nobody);
         Tell(new DiplomacyOfferNotificationArgs(name, offer.OfferRelation, offer.OfferStatus, offer.PreviousRelation));
     }
 
@@ -97,7 +97,7 @@ public partial class GameMapState
 
     private void ShowWelcomeMessage()
     {
-        Tell(new NotificationArgs("notifications_state.welcome_message".Localized().Fill(TextTags.Escape(GameInfo.Player.Name))),
+        Tell(new NotificationArgs("notifications_state.welcome_message".Localized().Fill(TextTags.Escape(MessageHelpers.GetLocalizedUserName(GameInfo.Player.Id)))),
             NotificationScreenPositionId.MiddleTop);
         if (Stage.Preferences.IsLost) Tell(new NotificationArgs("notifications_state.settings_lost".Localized()), NotificationScreenPositionId.MiddleTop);
         Stage.Preferences.IsLost = false;
