@@ -121,6 +121,38 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void What_is_said_to_everybody_is_not_announced_for_it_leads_to_no_conversation()
+    {
+        var now = 1000 * _game.Clock.UnixNow;
+        _game.World.Chat.AddMessage(Friend, UserIds.Nobody, now, "Hear, hear!", DateTimeHelpers.GetDateTime(now), "");
+        _game.Step(1);
+        Assert.True(_game.View<GameNotificationManagersHolder>().MiddleRight.View.IsClosed);
+        _game.Click(_chat.OpenCloseButton);
+        _game.Step(1);
+        Assert.False(_chat.Tabs[2].Button.IsInteractable);
+    }
+
+    [Fact]
+    public void Hundreds_who_come_and_go_at_once_cost_one_look_at_the_list()
+    {
+        _game.Click(_chat.OpenCloseButton);
+        _game.Step(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 500; i++)
+            _game.World.Users.AddOrUpdate(
+                new UserInfoData { Id = 100 + i, Version = 1, Name = $"User {i:000}", Relation = UserRelationTypeId.Neutral }, 1000 * _game.Clock.UnixNow);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 5_000_000);
+
+        // A conversation that is opened meanwhile stays open.
+        _chat.OpenPrivateChat(Friend);
+        _game.Step(1);
+        Assert.Equal("Mirabel of Fernhollow:", _chat.RecipientNameText.Text);
+        _game.Click(_chat.Tabs[0].Button);
+        _game.Step(1);
+        Assert.Equal(504, _chat.Rows.Places.Count);
+    }
+
+    [Fact]
     public void Whatever_others_write_the_list_of_contacts_stays_where_it_is_looked_at()
     {
         for (var i = 0; i < 60; i++)
@@ -144,6 +176,9 @@ public sealed class ChatTests : IDisposable
         Leave(Enemy);
         _chat.Rows.List.View.VerticalPosition = 0;
         Say(Friend, "Hello?");
+        Assert.DoesNotContain(_game.World.Chat, line => line.SenderUserId == Enemy && line.IsNew);
+        _game.EnterWorld();
+        _ = new MapPlayer(_game);
         Assert.DoesNotContain(_game.World.Chat, line => line.SenderUserId == Enemy && line.IsNew);
 
         void Say(int userId, string text)

@@ -13,6 +13,7 @@ public partial class ChatManager
 
     private void UpdateView()
     {
+        _isOutdated = false;
         if (Stat != ContainerStateId.Closed) UpdateMessages();
         UpdateUi();
         UpdateCounts();
@@ -56,8 +57,16 @@ public partial class ChatManager
             _ => "chat.no_guild",
         }).Localized();
         // The last word of somebody who has left is read here: there is no conversation to open any more.
-        foreach (var row in _rows.Where(row => _viewState == ChatTab.Private || row.Data.Partner == null)) row.Data.Message?.IsNew = false;
-        if (_viewState == ChatTab.Private && _rows is [.., var newest]) _read!.Remember(newest.Data.Message!);
+        foreach (var row in _rows)
+        {
+            if (row.Data.Message is { IsNew: true } message && (_viewState == ChatTab.Private || row.Data.Partner == null)) MarkRead(message);
+        }
+    }
+
+    private void MarkRead(ITextMessage message)
+    {
+        message.IsNew = false;
+        _read!.Remember(message);
     }
 
     private void CreateRow(Engine.Scenes.SceneObject place, Row row)
@@ -122,9 +131,7 @@ public partial class ChatManager
     }
 
     private IUserInfo? GetLastPrivateChattedUserInfo() =>
-        _gameInfo!.Chat.GetLast() is { } line
-            ? _gameInfo.Users.GetValue(line.SenderUserId == _gameInfo.Player.Id ? line.RecipientUserId : line.SenderUserId)
-            : null;
+        GetLastMessages() is { Count: > 0 } lines ? _gameInfo!.Users.GetValue(lines.MaxBy(static line => line.Value.CreateTimestamp).Key) : null;
 
     private void UpdateUi()
     {
@@ -134,13 +141,13 @@ public partial class ChatManager
             Tabs[i].Frame.Sprite = Sprites.BuiltIn[isOpen ? "frames/tab" : "frames/tab_off"];
             Tabs[i].Caption.Color = isOpen ? Theme.White : Theme.Peach;
         }
-        Tabs[(int)ChatTab.Private].Button.IsInteractable = _gameInfo!.Chat.Count > 0 || _viewState == ChatTab.Private;
+        Tabs[(int)ChatTab.Private].Button.IsInteractable = GetLastMessages().Count > 0 || _viewState == ChatTab.Private;
         if (!Tabs[(int)ChatTab.Private].Button.IsInteractable) Tabs[(int)ChatTab.Private].Caption.Color = Theme.Off;
 
         SendButton.IsInteractable = MessageField.IsInteractable = _targetUser != null && _viewState != ChatTab.Guild;
         RecipientNameText.IsVisible = _viewState != ChatTab.Guild;
         RecipientNameText.Text = _targetUser == null ? "chat.to_whom".Localized() : _targetUser.Name + ":";
-        RecipientNameText.Color = _targetUser == null ? Theme.Off : Theme.ColorOf(_gameInfo.Users.GetRelation(_targetUser.Id));
+        RecipientNameText.Color = _targetUser == null ? Theme.Off : Theme.ColorOf(_gameInfo!.Users.GetRelation(_targetUser.Id));
     }
 
     private void UpdateCounts()

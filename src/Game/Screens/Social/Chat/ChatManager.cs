@@ -20,6 +20,9 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
     /// <summary>The field takes what is typed as soon as it can.</summary>
     private bool _wantsFocus;
 
+    /// <summary>Something has changed since the last look. On a large server that happens hundreds of times at once.</summary>
+    private bool _isOutdated;
+
     public event Action<ButtonClickId>? ButtonClickEvent;
 
     public required Button OpenCloseButton { get; init; }
@@ -150,6 +153,7 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
 
     public void Step(float seconds)
     {
+        if (_isOutdated) UpdateView();
         if (Stat == ContainerStateId.Closed) return;
         PlaceField();
         if (!_wantsFocus || !MessageField.IsActive || !MessageField.IsInteractable) return;
@@ -213,7 +217,7 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
     {
         Click(ButtonClickId.Default);
         var user = SubMenu.ChatElement?.Data?.Partner;
-        if (SubMenu.ChatElement?.Data?.Message is { } message) message.IsNew = false;
+        if (SubMenu.ChatElement?.Data?.Message is { } message) MarkRead(message);
         SubMenu.Close();
         if (user == null) return;
         act(user);
@@ -222,19 +226,15 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
 
     private void RecallLine(object? sender, MessageEventArgs args) => _read!.Recall(args.Message);
 
-    private void OnMessageAdded(object? sender, MessageEventArgs args)
-    {
-        if (IsActive) UpdateView();
-    }
+    private void OnMessageAdded(object? sender, MessageEventArgs args) => _isOutdated = true;
 
     private void OnUserAdded(IUserInfo user)
     {
-        if (!IsActive) return;
-        if (Stat == ContainerStateId.Closed) News.UnviewedUsersCount++;
-        UpdateView();
+        if (IsActive && Stat == ContainerStateId.Closed) News.UnviewedUsersCount++;
+        _isOutdated = true;
     }
 
-    private void OnUserOnlineStatusChanged(object? sender, EventArgs args) => UpdateView();
+    private void OnUserOnlineStatusChanged(object? sender, EventArgs args) => _isOutdated = true;
 
     private void GoToEnd()
     {

@@ -39,7 +39,7 @@ public sealed class ChatNotificationController : TavroScenelet, ISteps
         {
             _notifications!.ShowNotification(
                 _addedUsers is [var user]
-                    ? new NewContactNotificationArgs(user.Name, user.Id)
+                    ? new NewContactNotificationArgs(MessageHelpers.GetLocalizedUserName(user.Id), user.Id)
                     : new NewContactNotificationArgs([.. _addedUsers.Select(added => added.Id)]),
                 NotificationScreenPositionId.MiddleRight);
         }
@@ -65,8 +65,9 @@ public sealed class ChatNotificationController : TavroScenelet, ISteps
 
     private void Tell(ITextMessage line)
     {
-        if (!CanTell || line.SenderUserId == _gameInfo!.Player.Id || !_talk!.IsNews(line)) return;
-        var name = _gameInfo.Users.GetValue(line.SenderUserId)?.Name ?? "users.none_name".Localized();
+        // What is said to everybody stands in no conversation.
+        if (!CanTell || line.RecipientUserId != _gameInfo!.Player.Id || line.SenderUserId == _gameInfo.Player.Id || !_talk!.IsNews(line)) return;
+        var name = MessageHelpers.GetLocalizedUserName(line.SenderUserId);
         _notifications!.ShowNotification(
             new ChatMessageNotificationArgs(name, ChatElement.Preview(line.Text, LongestText), line.SenderUserId), NotificationScreenPositionId.MiddleRight);
     }
