@@ -15,7 +15,7 @@ internal sealed class Photo
     /// <summary>Of each pixel, along both sides.</summary>
     private const int Samples = 4;
 
-    /// <summary>Pixels of the picture that the sun has, and how many of them soften the edge of a shadow.</summary>
+    // Pixels of the picture that the sun has, and how many of them soften the edge of a shadow.
     private const int SunSize = 2048;
     private const float Blur = 2;
 
@@ -133,7 +133,7 @@ internal sealed class Photo
     {
         private float TowardSun => MathF.Max(Vector3.Dot(Up, Sun), 0);
 
-        /// <summary>Its colour in the light of the sky, and what the sun adds: as on the map.</summary>
+        // Its colour in the light of the sky, and what the sun adds: as on the map.
         public Vector3 Shade { get; } = Color * (new Vector3(0.50f, 0.50f, 0.66f) + new Vector3(0.12f, 0.10f, 0.06f) * Up.Y);
         public Vector3 Shine { get; } = Color * new Vector3(0.60f, 0.56f, 0.39f) * MathF.Max(Vector3.Dot(Up, Sun), 0);
 

@@ -15,7 +15,7 @@ public static class Walls
     /// <summary>Where a wall stands, as a distance from the cell's middle; the middle and the length of its two halves.</summary>
     private const float Line = 0.79f, Middle = 0.305f, Length = 0.33f;
 
-    /// <summary>Stone becomes lighter with the level.</summary>
+    // Stone becomes lighter with the level.
     private static Tone Wall(int level) => level switch { 5 => "#B59F88", < 8 => "#B9B0AA", 8 => "#CBC1B6", _ => "#E3DACD" };
     private static Tone Top(int level) => level switch { 5 => "#CDBBA2", < 8 => "#D6CDC2", _ => "#F4EEE4" };
 

@@ -74,7 +74,7 @@ public static class WorldCells
         };
     }
 
-    /// <summary>Trees without a trunk, for that can't be seen from above.</summary>
+    // Trees without a trunk, for that can't be seen from above.
     private static Shape OakTop => new Shape().Spot(0, 0, 0.34f).Lathe(Leaf("#93C65E"), 0, 0.05f, 0, 5, (0.24f, 0), (0.33f, 0.18f), (0, 0.36f));
     private static Shape FirTop => new Shape().Spot(0, 0, 0.28f).Lathe(Leaf("#62A35A"), 0, 0.03f, 0, 6, (0.2f, 0), (0, 0.66f));
     private static Shape GiantTop => new Shape().Spot(0, 0, 0.34f).Lathe(Leaf("#4DAA74"), 0, 0.3f, 0, 6, (0.27f, 0), (0.19f, 0.1f), (0, 0.17f));

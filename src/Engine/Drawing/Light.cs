@@ -5,7 +5,7 @@ namespace Brindlemor.Engine.Drawing;
 /// <summary>The sun: it shines along the z axis of its object, on everything that the cameras of its scene see.</summary>
 public sealed class Light : Component, IAnimates
 {
-    /// <summary>A second, until shadows have come or gone: 1 / this.</summary>
+    /// <summary>How often shadows could come or go in a second.</summary>
     private const float FadeSpeed = 4;
 
     /// <summary>

@@ -35,10 +35,7 @@ public static unsafe partial class Display
     /// Where the processor draws, it does so with as many threads as it can run. Half of them need hardly longer, get less in each other's way,
     /// and leave room for everybody else.
     /// </summary>
-    internal static void ShareProcessor()
-    {
-        if (OperatingSystem.IsLinux()) _ = SetEnvironment("LP_NUM_THREADS", $"{(Environment.ProcessorCount + 1) / 2}", 0);
-    }
+    internal static void ShareProcessor() => DriverVariables.Suggest("LP_NUM_THREADS", $"{(Environment.ProcessorCount + 1) / 2}");
 
     /// <summary>
     /// A window manager that moves the window while the program does the same makes a request fail, which by default ends the program.
@@ -54,10 +51,6 @@ public static unsafe partial class Display
 
     [LibraryImport("kernel32")]
     private static partial uint SetThreadExecutionState(uint flags);
-
-    // What .NET itself sets is seen by no driver.
-    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int SetEnvironment(string name, string value, int replaces);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XOpenDisplay(string? name);

@@ -7,7 +7,7 @@ using static Raylib_cs.Raylib;
 namespace Brindlemor.Engine.Platform;
 
 /// <summary>Plays the sounds of a stage on the computer's sound device. Without one the game is silent.</summary>
-public sealed unsafe partial class Speaker : IDisposable
+public sealed unsafe class Speaker : IDisposable
 {
     /// <summary>
     /// How many milliseconds ahead of the ear the device reads on Linux. Left alone it is some 20, too few for a garbage collection,
@@ -31,8 +31,7 @@ public sealed unsafe partial class Speaker : IDisposable
         _mixer = stage.Mixer;
         _mixer.IsHeard = HasSoundSystem();
         SetTraceLogLevel(TraceLogLevel.Warning);
-        // The sound server's library looks for it among the system's variables, which the runtime's own don't reach. A player's choice stays.
-        if (OperatingSystem.IsLinux()) _ = SetVariable("PULSE_LATENCY_MSEC", Ahead, overwrite: 0);
+        DriverVariables.Suggest("PULSE_LATENCY_MSEC", Ahead);
         _opening = new Thread(Open);
         _opening.Start();
     }
@@ -63,9 +62,6 @@ public sealed unsafe partial class Speaker : IDisposable
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Read(void* samples, uint count) => s_mixer?.Mix(new Span<float>(samples, (int)count * 2));
-
-    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int SetVariable(string name, string value, int overwrite);
 
     // On Linux the search for a device that is not there fills the terminal with complaints.
     private static bool HasSoundSystem() =>

@@ -8,9 +8,12 @@ internal sealed class PictureFont : Font
 {
     private readonly FontFile _file;
 
-    /// <summary>Where the pictures of one size begin in their table, and how large a text is that they fit.</summary>
+    /// <summary>Where the pictures that are used, all of one size, begin in their table.</summary>
     private readonly int _strike;
+
+    /// <summary>How large a text is that they fit.</summary>
     private readonly float _size;
+
     private readonly bool _isSbix;
 
     private PictureFont(string name, FontFile file, int glyphs)

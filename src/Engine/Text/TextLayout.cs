@@ -16,7 +16,7 @@ internal readonly record struct TextShape(float Size, FontWeight Weight, float R
 /// <param name="IsLeftward">What follows it in the text stands left of it.</param>
 internal readonly record struct TextGlyph(int Index, int Glyph, Font Font, Color? Color, float X, float Advance, bool IsLeftward = false)
 {
-    /// <summary>Where the caret stands before its character, and behind it.</summary>
+    // Where the caret stands before its character, and behind it.
     public float Start => IsLeftward ? X + Advance : X;
     public float End => IsLeftward ? X : X + Advance;
 }

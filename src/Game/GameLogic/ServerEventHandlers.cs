@@ -13,7 +13,7 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
     private EventHandler<WorldFinishedEventArgs>? _worldFinishedReceived;
     private RewardInfo? _unheardRewards;
 
-    /// <summary>Told like the end of a session.</summary>
+    /// <summary>The end of the world is told once, maybe while it still loads: then the first who listens hears of it.</summary>
     public event EventHandler<WorldFinishedEventArgs>? WorldFinishedReceived
     {
         add
@@ -43,7 +43,7 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
     /// <summary>Whether the server has told that the world is over.</summary>
     public bool IsEndKnown { get; private set; }
 
-    /// <summary>From now on nothing is missed.</summary>
+    /// <summary>The connection for events is open. What happened before has to be asked for.</summary>
     public event Action? BeganToHear;
 
     public void Initialize(GameInfo gameInfo)

@@ -164,7 +164,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         if (!Model.World.IsFinished) Model.RealmStats.Sync(data);
     }
 
-    /// <summary>What happened while there was no connection, nobody tells by himself. At first all but the end is asked for by the load.</summary>
+    /// <summary>Nobody tells by himself what happened while there was no connection. At first the load asks for all of it but the end of the world.</summary>
     private void OnBeganToHear()
     {
         if (_hasHeard) AskForAllNews();

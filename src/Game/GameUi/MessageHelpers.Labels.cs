@@ -38,7 +38,7 @@ public static partial class MessageHelpers
         _ => "",
     };
 
-    /// <param name="resourceType">Named by incomes alone.</param>
+    /// <param name="resourceType">Only the name of an income contains it.</param>
     public static string GetBuildingStatNameLocalized(TileBuildingStatId statId, ResourceTypeId resourceType) => statId switch
     {
         TileBuildingStatId.Storage => "building_characteristics.storage".Localized(),

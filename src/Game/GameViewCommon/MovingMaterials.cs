@@ -9,7 +9,7 @@ public sealed class ScrollUV : Component, IAnimates
 {
     private Gleam? _mat;
 
-    /// <summary>How far the light moves in a second.</summary>
+    // How far the light moves in a second.
     public float ScrollSpeed_X { get; init; } = 0.5f;
     public float ScrollSpeed_Y { get; init; } = 0.5f;
 

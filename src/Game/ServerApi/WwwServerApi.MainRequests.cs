@@ -47,7 +47,7 @@ public sealed partial class WwwServerApi
             Settings.FeedbackServer + "/api/w1/web/feedback/send",
             [new("hash", CryptographicService.GetFeedbackHashString(message)), new("jsonData", message)],
             InEnvelope(Nothing),
-            // Nobody reads answers in their turn before the first login, and who can't get in has the most to tell.
+            // The thread that reads answers in their turn comes with the first login, and who can't get in has the most to tell.
             readsAtOnce: true));
     }
 

@@ -55,9 +55,10 @@ internal sealed class Neighbor
     public int Rating => (Level - 1) * RatingRoot * (Level - 1) * RatingRoot;
     public int Walls { get; set; }
 
-    /// <summary>How many cells the realm has, and how good the roads between its buildings are.</summary>
+    /// <summary>How many cells the realm has.</summary>
     public int Land { get; set; }
 
+    /// <summary>The level of the roads between its buildings.</summary>
     public int Roads { get; set; }
 
     /// <summary>The level of the building of each type, 0 where there is none.</summary>
@@ -70,7 +71,7 @@ internal sealed class Neighbor
 
     public HeroTypeId Hero { get; set; }
 
-    /// <summary>The pause before the first work. Those before later ones are some times as long.</summary>
+    /// <summary>How often it is the neighbor's turn to build. The more has been built, the more turns pass unused.</summary>
     public int BuildEvery { get; set; }
 
     public int AttackEvery { get; set; }

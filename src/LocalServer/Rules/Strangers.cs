@@ -11,7 +11,7 @@ internal static class Strangers
     /// <summary>From this place on all play equally well, so that every day somebody else has the better of it.</summary>
     private const float Best = 0.85f;
 
-    /// <summary>No world is older, as a day counted from 1970. Those who play where there is no end have done so since then.</summary>
+    /// <summary>The day, counted from 1970, since which strangers have played in worlds without an end.</summary>
     private const long FirstDay = 20_700;
 
     private const float DaysPerAge = 90;

@@ -14,8 +14,8 @@ internal sealed class Ending(GameWorld world)
     public long Duration => world.Plan.Minutes > 0 ? world.Plan.Minutes * 60L : world.Age + Never;
 
     /// <summary>
-    /// How much of its time is over, from 0 to 1. Where there is no end, all have long been there, and it goes on from 1.
-    /// It grows whenever the places are counted anew, so that these fit.
+    /// How much of the world's time is over, from 0 to 1. A world without an end begins at 1 and goes on, as if all had long been there.
+    /// It grows only when the ranking is counted anew, so that places and ratings fit each other.
     /// </summary>
     public float Age => world.Plan.Minutes > 0 ? Math.Clamp((float)Counted / Duration, 0, 1) : 1 + ((float)Counted / Never);
 

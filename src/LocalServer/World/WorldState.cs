@@ -48,18 +48,19 @@ internal sealed class WorldState
     public List<MarketOfferData> MarketOffers { get; } = [];
     public DailyQuestsInfo Quests { get; set; } = new();
 
-    /// <summary>The day whose quests these are, counted from 1970 like the next one.</summary>
+    /// <summary>The day whose quests these are, counted from 1970.</summary>
     public long QuestDay { get; set; }
 
-    /// <summary>The last day that brought a gift.</summary>
+    /// <summary>The last day that brought a gift, counted in the same way.</summary>
     public long GiftDay { get; set; }
 
     /// <summary>The day from which the clock was set back. When it or the one before it comes again, that brings nothing new.</summary>
     public long RelivedDay { get; set; }
 
-    /// <summary>The additional builder who was hired last, and until when.</summary>
+    /// <summary>The additional builder who was hired last.</summary>
     public string WorkerId { get; set; } = "";
 
+    /// <summary>Until when he works, in Unix seconds.</summary>
     public long WorkerUntil { get; set; }
 
     /// <summary>Whoever begins anew is offered a builder for less, once.</summary>

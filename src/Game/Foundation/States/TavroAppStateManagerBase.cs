@@ -168,7 +168,7 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
                     continue;
                 }
                 operation.Drop();
-                // Whose place it was to take goes all the same.
+                // The screen that it was to replace leaves all the same.
                 if (operation.Leaving != null) yield return Pop(operation.Leaving);
             }
             OnSwitchEnd();
@@ -208,7 +208,7 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
         var state = PushState(operation, PdaStackOperationId.Set, previous.StackIndex);
         if (state != null) yield return Load(state);
         var stands = state != null && _states.Contains(state);
-        // Who can't be followed stays, unless it wanted to leave by itself.
+        // Where the next screen has failed the previous one stays, unless it wanted to leave by itself.
         if (stands || operation.Leaving != null) Remove(previous, PdaStackOperationId.Set);
         // What a page has covered is seen behind the window that takes its place, and not nothing.
         OnSwitchEnd();
@@ -233,7 +233,7 @@ public abstract class TavroAppStateManagerBase : TavroScenelet, IAppStateManager
         foreach (var state in _states.ToList())
         {
             Guarded(state, static s => s.PopSubstates());
-            // One that came while the topmost took its leave.
+            // A screen that came while the topmost one was leaving is still active.
             Guarded(state, static s => s.Deactivate());
             _states.Remove(state);
             Guarded(state, static s => s.Pop());

@@ -43,7 +43,7 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
 
     public bool IsConnecting => _client is { IsConnecting: true };
 
-    /// <summary>Something is out of which nobody has heard yet: an attempt to connect, the end of a connection, a question.</summary>
+    /// <summary>Something has yet to be told: how an attempt to connect ends, that the connection has ended, or the answer to a question.</summary>
     public bool IsWaiting => IsConnecting || _client is { IsOpen: false } || _requests.ContainsValue(null);
 
     public void Connect()

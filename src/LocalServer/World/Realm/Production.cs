@@ -5,7 +5,7 @@ internal sealed class Production(GameWorld world)
 {
     private const int SecondsPerHour = 3600;
 
-    /// <summary>For which nothing has been yielded yet.</summary>
+    /// <summary>Seconds that have passed since the buildings yielded something.</summary>
     private int _seconds;
 
     private Dictionary<int, BuildingYield> Yields => world.State.Yields;

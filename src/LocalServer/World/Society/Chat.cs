@@ -10,7 +10,7 @@ internal sealed class Chat(GameWorld world)
 
     private const int ShortTime = 600;
 
-    /// <summary>Nobody comes or goes in between.</summary>
+    /// <summary>Once in this time it is found out who has come or gone.</summary>
     private const int Beat = ShortTime / 2;
 
     private const int MostKept = 100;

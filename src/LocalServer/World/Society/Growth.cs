@@ -5,7 +5,7 @@ namespace Brindlemor.LocalServer.World.Society;
 /// <summary>How the computer's realms grow: quickly while they are small, and for as long as the world lasts.</summary>
 internal sealed class Growth(GameWorld world)
 {
-    /// <summary>The pause grows by the first one whenever the square of all works has grown by so much.</summary>
+    /// <summary>After n works a ruler lets n * n / this turns pass before he builds again.</summary>
     private const int Stride = 30;
 
     /// <summary>Every so many works a field is taken and gets a house.</summary>
@@ -22,7 +22,7 @@ internal sealed class Growth(GameWorld world)
         TileBuildingId.Garrison, TileBuildingId.Watchtower, TileBuildingId.Market, TileBuildingId.Blacksmith, TileBuildingId.Embassy, TileBuildingId.Altar,
     ];
 
-    /// <summary>The ruler's time to build has come. The more he has built, the more of these he lets pass.</summary>
+    /// <summary>It is the ruler's turn to build. The more he has built, the more turns he lets pass.</summary>
     public void Work(Neighbor ruler, UserInfoData user)
     {
         var works = CountWorks(ruler, user.Id);

@@ -29,9 +29,10 @@ internal sealed class Neighbors(GameWorld world)
     /// <summary>Those who live here first, then those who may come later.</summary>
     private readonly Neighbor[] _all = Neighbor.Find([.. world.Plan.Neighbors ?? [], .. world.Plan.Newcomers ?? []]);
 
-    /// <summary>How many seconds were played without the player, and how old the world was when the player came back from a long absence.</summary>
+    /// <summary>How many seconds were played without the player.</summary>
     private int _missed;
 
+    /// <summary>How old the world was when the player came back from a long absence.</summary>
     private long _returnAge;
 
     private IEnumerable<UserInfoData> Living => world.State.Users.Where(user => user.State == UserStateId.WorldDefault && Find(user) != null);

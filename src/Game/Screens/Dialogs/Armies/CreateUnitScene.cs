@@ -10,7 +10,7 @@ internal static class CreateUnitScene
 {
     private const float CardWidth = 346;
 
-    /// <summary>A place in the queue, with room for the cross at its corner.</summary>
+    // A place in the queue, with room for the cross at its corner.
     private const float PlaceWidth = 164;
     private const float PlaceHeight = 184;
 

@@ -14,7 +14,7 @@ public sealed class MapSignsDialogBehaviour : QuiltarBehaviour<MapSignsDialogSta
     public required Window Window { get; init; }
     public required Label HeaderText { get; init; }
 
-    /// <summary>What is seen of a sign that stands there, and what it takes to write one.</summary>
+    // What is seen of a sign that stands there, and what it takes to write one.
     public required SceneObject ReadRoot { get; init; }
     public required SceneObject WriteRoot { get; init; }
     public required GrowingWindow Growth { get; init; }

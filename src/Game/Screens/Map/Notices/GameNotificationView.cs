@@ -22,7 +22,7 @@ public sealed class GameNotificationView : Component, ISteps
     /// <summary>More lines than these are written smaller.</summary>
     private const int LargeLines = 2;
 
-    /// <summary>Of a text over the dock: a notice there grows to the sides, not over the map.</summary>
+    // How wide a text over the dock is: a notice there grows to the sides, not over the map.
     private const float NarrowText = 380;
     private const float WideText = 820;
 

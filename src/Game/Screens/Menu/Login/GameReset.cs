@@ -22,7 +22,7 @@ internal static class GameReset
             tools.MessageBox(request.Explain(), null, PopupMessageTypeId.Error);
             yield break;
         }
-        // Of an answer that nobody can read the login tells what it meant.
+        // Where the answer can't be read, the next login shows what the server has done.
         events?.RealmResetClicked();
         tools.StateManager.PopAll();
         tools.StateManager.PushState<MainMenuState>(new MainMenuState.PushParams { IsLoginRequired = true, ServerId = server.ServerId });

@@ -12,7 +12,7 @@ internal static class WorldFinishDialogScene
     private const float Middle = 960;
     private const float ChestSize = 430;
 
-    /// <summary>How far the chest goes down, and what is left of its size.</summary>
+    // How far the chest goes down, and what is left of its size.
     private const float ChestWay = 292;
     private const float ChestPart = 0.77f;
     private const float OpenTime = 0.35f;

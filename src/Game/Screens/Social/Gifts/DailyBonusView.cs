@@ -19,7 +19,7 @@ public sealed class DailyBonusView : Component
     public required Label RewardAmountText { get; init; }
     public required Picture Checkmark { get; init; }
 
-    /// <summary>The check mark and the gift jump up, and come to rest together.</summary>
+    // The check mark and the gift jump up, and come to rest together.
     public required ScaleUiAnimation CheckmarkInAnimation { get; init; }
     public required ScaleUiAnimation ElementInAnimation { get; init; }
     public required ScaleUiAnimation CheckmarkOutAnimation { get; init; }

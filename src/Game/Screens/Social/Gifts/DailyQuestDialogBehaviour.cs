@@ -83,7 +83,7 @@ public sealed class DailyQuestView : Component
     public required Func<ResourceValueBehaviour> CreateReward { get; init; }
     public required Button TakeButton { get; init; }
 
-    /// <summary>What is seen until the reward has been taken, and afterwards.</summary>
+    // What is seen until the reward has been taken, and afterwards.
     public required SceneObject RewardsRoot { get; init; }
     public required SceneObject Complete { get; init; }
     public required Label CompleteText { get; init; }
