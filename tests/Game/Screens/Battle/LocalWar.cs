@@ -17,6 +17,8 @@ internal sealed class LocalWar(TestGame game)
         ["field"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindField(), "Warrior 18, Archer 12, Cavalry 6", "Warrior 14, Archer 9, Bandit 5"),
         ["wall"] = war =>
             war.Fight(war.World.Player.Id, war.Enemy, war.FindBuilding(TileBuildingId.Watchtower), "Warrior 60, Archer 40, Wizard 25", "Warrior 12, Archer 8"),
+        ["siege"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindBuilding(TileBuildingId.Watchtower),
+            "Warrior 90, Archer 60, Wizard 30, Cavalry 40", "Warrior 60, Archer 40, Wizard 20, Cavalry 20", HeroTypeId.General, HeroTypeId.Barbarian),
         ["camp"] = war => war.Fight(war.World.Player.Id, UserIds.Bandits, war.FindBuilding(TileBuildingId.NeutralCamp), "Warrior 20, Archer 10", "Bandit 6"),
         ["house"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindBuilding(TileBuildingId.Farm), "Warrior 12, Wizard 5", ""),
         ["heroes"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindField(), "", "", HeroTypeId.Hunter, HeroTypeId.Barbarian),
