@@ -30,10 +30,7 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
 
     public void LockMapMovement() => StartRoutine(WithController(controller => controller.LockMovement()));
 
-    public void UnlockMapMovement()
-    {
-        if (HasGameInfo) StartRoutine(WithController(controller => controller.UnlockMovement()));
-    }
+    public void UnlockMapMovement() => StartRoutine(WithController(controller => controller.UnlockMovement()));
 
     public void DeselectTile() => StartRoutine(WithController(controller => controller.DeselectTile()));
 
@@ -110,6 +107,10 @@ public abstract class TutorialMapState : GameMapState, ITutorialHelpTools
     {
         base.OnActivate(firstActivate);
         ShowSurface();
+        // Who comes back without having begun the work perhaps can't pay for it. While no cell is selected, nothing is in his way to what he lacks.
+        if (ActiveScenario is ITileSelectionTutorialScenario { TargetTilePosition: var cell }
+            && GameInfo.Map.GetValue(cell) is { IsTaskAssigned: false, Building: null or { IsTaskAssigned: false } })
+            DeselectTile();
     }
 
     protected override void OnDeactivate()

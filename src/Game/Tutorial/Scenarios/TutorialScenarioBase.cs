@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
@@ -54,7 +55,6 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
             Hints.Mask.Hide();
             Hints.TapWaiter.Hide();
         }
-        HelpTools.UnlockMapMovement();
         Finished = null;
         Host.Destroy();
     }
@@ -162,11 +162,19 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
         else if (view?.UiFrame is GameUnitGroupFrame frame && frame.Mode == order) PointAt(frame.GetButton(order), smoothingRadius);
     }
 
-    /// <summary>Moves the view, and waits until it is there, or until something else has come over it.</summary>
+    /// <summary>Moves the view, and lets it rest there. What comes over the map meanwhile only delays that.</summary>
     protected IEnumerator LookAt(TileId tileId, float seconds)
     {
-        var move = Camera.MoveCameraOnTile(tileId, seconds);
-        while (move is { IsDone: false, IsStopped: false }) yield return null;
+        Routine? move = null;
+        while (move is not { IsDone: true })
+        {
+            if (HelpTools.IsActive && move is null or { IsStopped: true })
+            {
+                HelpTools.LockMapMovement();
+                move = Camera.MoveCameraOnTile(tileId, seconds);
+            }
+            yield return null;
+        }
     }
 
     /// <summary>Keeps a marching army in view.</summary>

@@ -23,7 +23,9 @@ public partial class GameMapState
         if (ActiveSubstate is GameTileControllerBase closeUp) closeUp.Exit();
         GameMapControllerBase? controller;
         while ((controller = ActiveSubstate as GameMapControllerBase) == null) yield return Wait.EndOfFrame;
-        yield return controller.FocusOnTile(tileId, animationTime);
+        var scroll = controller.FocusOnTile(tileId, animationTime);
+        // Whoever looks at a cell from close up meanwhile ends it early.
+        while (scroll is { IsDone: false, IsStopped: false }) yield return null;
     }
 
     private IEnumerator MoveTo(UnitGroup? group, float animationTime)

@@ -36,7 +36,6 @@ public sealed class AttackWithEnemyOnTileTutorialScenario : TutorialScenarioBase
     protected override IEnumerator Tell()
     {
         AppTools!.UserSettings.RemoveValue(DefeatEnemyKingdomTutorialScenario.DestoryHimMessageShown);
-        HelpTools.LockMapMovement();
         yield return FollowGroup(EnemyGroup);
         if (!EnemyGroup.IsTaskAssigned && TileHelpers.GetTileDistance(EnemyGroup.Position, AttackTarget) == 1)
             GameCommands.Tutorial!.CreateBattle(EnemyGroup.Id, AttackTarget);
@@ -60,8 +59,8 @@ public sealed class DefeatEnemyKingdomTutorialScenario : TutorialScenarioBase, I
         HelpTools.GameUi.SetDisplayMode(UiDisplayMode.Tutorial3Completed);
         HelpTools.GameUi.Notifications.Enabled = true;
         HelpTools.MapObjectsManager.Enabled = true;
-        HelpTools.UnlockMapMovement();
         yield return LookAt(World.Map.CapitalTileId, 1);
+        HelpTools.UnlockMapMovement();
         var settings = AppTools!.UserSettings;
         if (EnemyCapital.HasBuilding && !settings.HasValue(DestoryHimMessageShown))
         {

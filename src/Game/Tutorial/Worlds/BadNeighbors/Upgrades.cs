@@ -26,7 +26,6 @@ public abstract class UpgradeBuildingTutorialScenario : TutorialScenarioBase, IT
     {
         if (Target is { IsTaskAssigned: false }) yield return Introduce();
         yield return LookAt(TargetTilePosition, 0.5f);
-        HelpTools.LockMapMovement();
         yield return Lead(() => IsDone || HelpTools.IsActive && Target is null or { IsTaskAssigned: true }, Point);
         if (!IsDone) yield return ExplainBoost();
         yield return Lead(() => IsDone || Target == null, Point);

@@ -13,7 +13,6 @@ public sealed class GoAndDefeatNeutralCampTutorialScenario : TutorialScenarioBas
 
     protected override IEnumerator Tell()
     {
-        HelpTools.LockMapMovement();
         yield return LookAt(Group.Position, 0.5f);
         yield return Say(HintCharacterId.King, "tutorial.scenario.first.king_say_about_abilities".Localized());
         Hints.Mask.ShowOnGroupInCreenCenter();
@@ -56,7 +55,6 @@ public sealed class BattleWithNeutralCampTutorialScenario : TutorialScenarioBase
 
     protected override IEnumerator Tell()
     {
-        HelpTools.LockMapMovement();
         Hints.TapWaiter.Show();
         yield return FollowGroup(Group);
         yield return LookAt(NeutralCamp, 0.5f);

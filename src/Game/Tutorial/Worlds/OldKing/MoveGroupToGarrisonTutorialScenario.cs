@@ -14,7 +14,6 @@ public sealed class MoveGroupToGarrisonTutorialScenario : TutorialScenarioBase, 
         yield return Say(HintCharacterId.King, "tutorial.scenario.first.king_say_welcome".Localized());
         yield return LookAt(Group.Position, 0.5f);
         yield return Say(HintCharacterId.Duruz, "tutorial.scenario.first.duruz_say_put_to_garrison".Localized());
-        HelpTools.LockMapMovement();
         yield return Lead(() => Group.IsInGarrison || Group.IsDisposed || Group.IsEmpty, () =>
         {
             HelpTools.GameUi.TileView.Enabled = false;

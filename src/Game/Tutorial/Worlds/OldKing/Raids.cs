@@ -12,7 +12,6 @@ public sealed class AttackWithBanditsOnWatchtowerTutorialScenario : TutorialScen
 
     protected override IEnumerator Tell()
     {
-        HelpTools.LockMapMovement();
         Hints.TapWaiter.Show();
         if (Bandits.IsTaskAssigned)
         {

@@ -20,7 +20,6 @@ public abstract class CreateBuildingTutorialScenario : TutorialScenarioBase, ICr
             foreach (var speech in Speeches) yield return Say(HintCharacterId.Duruz, $"tutorial.scenario.second.{speech}".Localized());
         }
         yield return LookAt(TargetTilePosition, 0.5f);
-        HelpTools.LockMapMovement();
         yield return Lead(() => Tile?.Building is { IsTaskAssigned: false, Level: > 0 }, () =>
         {
             if (Tile is { Building: null, IsTaskAssigned: false }) PointAt(TargetTilePosition, SubtileButtonId.Build, 100);

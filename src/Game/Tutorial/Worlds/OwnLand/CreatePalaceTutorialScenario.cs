@@ -21,7 +21,6 @@ public sealed class CreatePalaceTutorialScenario : TutorialScenarioBase, IGroupN
             HelpTools.EnableUnitMapGroupViewManager(true);
             yield return Say(HintCharacterId.Duruz, "tutorial.scenario.second.duruz_say_build_kingdom".Localized());
         }
-        HelpTools.LockMapMovement();
         yield return LookAt(Site, 0.5f);
         yield return Lead(() => Player.State == UserStateId.WorldDefault, () =>
         {

@@ -14,7 +14,6 @@ public sealed class SelectHeroTutorialScenario : TutorialScenarioBase, ITileSele
         yield return Say(HintCharacterId.Duruz, "tutorial.scenario.second.duruz_say_capture_new_territories".Localized());
         yield return Say(HintCharacterId.Duruz, "tutorial.scenario.second.duruz_say_heroes_can_capture".Localized());
         yield return LookAt(Group.Position, 0.5f);
-        HelpTools.LockMapMovement();
         yield return Lead(() => HelpTools.GroupViewManager.SelectedGroupId == Group.Id || Group.IsDisposed, () => PointAt(Group));
     }
 }
@@ -34,7 +33,6 @@ public sealed class MoveHeroToTileTutorialScenario : TutorialScenarioBase, IGrou
 
     protected override IEnumerator Tell()
     {
-        HelpTools.LockMapMovement();
         yield return Lead(() => Group.IsTaskAssigned || Group.IsDisposed, () =>
         {
             if (IsSelected) PointAt(Target);
@@ -56,8 +54,8 @@ public sealed class CaptureTileTutorialScenario : TutorialScenarioBase, ITileSel
 
     protected override IEnumerator Tell()
     {
-        yield return Camera.FocusOnGroup(Group, 0.5f);
-        HelpTools.LockMapMovement();
+        yield return LookAt(Group.Position, 0.5f);
+        Camera.FocusOnGroup(Group, 0);
         yield return Lead(() => World.Map.GetValue(Target)?.UserId == Player.Id && !Group.IsTaskAssigned || Group.IsDisposed || Group.Position != Target, () =>
         {
             if (!Group.IsTaskAssigned) PointAt(Group, UnitGroupFrameModeId.CaptureTile, 30);

@@ -13,7 +13,6 @@ public sealed class MarketTradeTutorialScenario : TutorialScenarioBase, IMarketT
     protected override IEnumerator Tell()
     {
         yield return LookAt(TargetTilePosition, 0.5f);
-        HelpTools.LockMapMovement();
         yield return Lead(
             () => HelpTools.IsActive && World.RealmStats.Resources[TargetResource] > 0,
             () => PointAt(TargetTilePosition, SubtileButtonId.Market, 100));
