@@ -16,7 +16,6 @@ internal sealed class WorldSite
     private readonly DataFolder _folder;
     private readonly LocalServerOptions _options;
     private GameWorld? _world;
-    private bool _isRepeated;
 
     public WorldSite(WorldPlan plan, MainServer main, DataFolder folder, LocalServerOptions options)
     {
@@ -50,7 +49,6 @@ internal sealed class WorldSite
     [MemberNotNull(nameof(Requests), nameof(Sockets))]
     public void Renew()
     {
-        _isRepeated = Plan.IsLesson && _world != null;
         if (_world != null) _folder.Remove(Plan.Key);
         _world = null;
         Sockets?.Cut();
@@ -125,7 +123,7 @@ internal sealed class WorldSite
         var rules = RuleTables.Load(Plan);
         _world = _folder.Open(Plan.Key, text => Restore(text, rules), out var loss) ?? WorldMaker.Make(Plan, _main.Clock, _options.Random);
         if (loss != Loss.Nothing) Loss = loss;
-        if (_isRepeated) _world.State.IsRepeated = true;
+        if (Plan.IsLesson) _world.Fame.Schooling = _main.Player.GetSchooling(Plan.Lesson);
         _world.Chat.Language = _options.Language;
         _world.Failed += _options.Failed;
         _world.Pushed += Sockets.Send;

@@ -161,23 +161,54 @@ public sealed class LessonTests : IAsyncLifetime
     public async System.Threading.Tasks.Task What_a_lesson_has_taught_it_teaches_nobody_again_but_its_end_is_rewarded()
     {
         await EnterAsync("The old king", "Tutorial1");
-        var bandits = Group(Bandits, new(12, 10));
-        await FightAsync("create-battle", bandits, new(11, 10), "AttackerWins");
-        var taught = CountXp();
+        // So far there was nothing to learn.
+        await _client.OrderAsync("/game/user/game-reset");
+        var taught = await PlayAsync();
         Assert.True(taught > 0);
 
         await _client.OrderAsync("/game/user/game-reset");
-        await _client.LogInAsync();
-        await _client.TurnAsync(10);
-        await _client.RestartAsync(secondsLater: 1);
-        await LookAsync();
-        await FightAsync("create-battle", Group(Bandits, new(12, 10)), new(11, 10), "AttackerWins");
-        Assert.Equal(taught, CountXp());
+        Assert.Equal(taught, await PlayAsync());
         await _client.OrderAsync("/game/tutorial/finish");
-        Assert.Equal(taught + 30, CountXp());
+        Assert.Equal(taught + 30, Xp);
 
-        int CountXp() => _client.Servers.World.Player.Level.Xp;
+        // The next round begins by itself.
+        Assert.Equal(taught + 30, await PlayAsync());
+
+        async ValueTask<int> PlayAsync()
+        {
+            await _client.LogInAsync();
+            await _client.TurnAsync(10);
+            await _client.RestartAsync(secondsLater: 1);
+            await LookAsync();
+            await FightAsync("create-battle", Group(Bandits, new(12, 10)), new(11, 10), "AttackerWins");
+            return Xp;
+        }
     }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Who_is_in_the_middle_of_a_lesson_when_a_new_version_comes_learns_the_rest()
+    {
+        await EnterAsync("The old king", "Tutorial1");
+        await FightAsync("create-battle", Group(Bandits, new(12, 10)), new(11, 10), "AttackerWins");
+        var taught = Xp;
+        await _client.TurnAsync(10);
+        await _client.RestartAsync(secondsLater: 1, Age("player.json", "schooling"), Age("oldking.json", "taughtXp", "taughtRating"));
+        Assert.Equal(taught, Xp);
+        var world = _client.Servers.World;
+        lock (world.Gate) world.Fame.Earn(10, 0);
+        Assert.Equal(taught + 10, Xp);
+
+        // What earlier versions didn't write down.
+        (string File, string Text) Age(string file, params string[] unknown)
+        {
+            var text = JsonNode.Parse(File.ReadAllText(Assert.Single(_client.Files(file))))!.AsObject();
+            foreach (var name in unknown) Assert.True(text.Remove(name));
+            text["isRepeated"] = true;
+            return (file, text.ToJsonString());
+        }
+    }
+
+    private int Xp => _client.Servers.World.Player.Level.Xp;
 
     private static string Text(TileId cell) => $$"""{"x":{{cell.X}},"y":{{cell.Y}}}""";
 

@@ -208,7 +208,7 @@ internal sealed class MainServer
         if (site.Plan.IsLesson ? !Player.HasLearned(site.Plan.Lesson) : Player.FinishedRound != site.World.Round)
         {
             Bank.Add(finish.Rewards!.Resources);
-            site.World.Fame.Earn(finish.Rewards.Xp, finish.Rewards.Rating);
+            site.World.Fame.Give(finish.Rewards.Xp, finish.Rewards.Rating);
         }
         Player.Learn(site.World.Player);
         if (site.Plan.IsLesson)

@@ -1,4 +1,5 @@
 using Brindlemor.LocalServer.Rules;
+using Brindlemor.LocalServer.World.Society;
 
 namespace Brindlemor.LocalServer.Main;
 
@@ -38,13 +39,22 @@ internal sealed class Player
     /// <summary>The lessons that were finished, whatever their order; none when only the progress is known.</summary>
     public int[]? Lessons { get; set; }
 
+    /// <summary>By lesson: what it has given. Older files don't know, and so it may teach what it taught once more.</summary>
+    public Dictionary<int, Schooling> Schooling { get; } = [];
+
     /// <summary>Whether it was read completely from a file that this program understands.</summary>
     public bool IsWhole => this is { Format: CurrentFormat, Account: { Name.Length: > 0, Level.Level: > 0 }, Bank: not null };
 
     public bool HasLearned(int lesson) => Lessons?.Contains(lesson) ?? lesson <= Account.TutorialProgress;
 
+    public Schooling GetSchooling(int lesson) =>
+        Schooling.TryGetValue(lesson, out var known) ? known : Schooling[lesson] = new Schooling { Lesson = lesson };
+
     public void LearnLesson(int lesson)
     {
+        // Whoever has finished it has nothing more to learn there.
+        var known = GetSchooling(lesson);
+        known.Xp = known.Rating = int.MaxValue;
         Lessons = [.. Enumerable.Range(1, WorldPlan.LastLesson).Where(other => other == lesson || HasLearned(other))];
         Account.TutorialProgress = Math.Max(Account.TutorialProgress, lesson);
     }

@@ -1,3 +1,4 @@
+using Brindlemor.LocalServer.World.Society;
 using static Brindlemor.GameCommon.Serialization.JsonKinds;
 
 namespace Brindlemor.LocalServer.Main;
@@ -12,6 +13,13 @@ internal static class PlayerFormats
         { "hash", PlainText },
     };
 
+    private static readonly RecordFormat<Schooling> Schooling = new()
+    {
+        { "lesson", Int },
+        { "xp", Int },
+        { "rating", Int },
+    };
+
     public static readonly RecordFormat<Player> Player = new()
     {
         { "format", Int },
@@ -20,6 +28,7 @@ internal static class PlayerFormats
         { "bank", UserFormats.Bank },
         { "world", PlainText },
         { "lessons", Int.Array() },
+        { "schooling", Schooling, (player, item) => player.Schooling[item.Lesson] = item, player => player.Schooling.Values },
         { "finish", WorldFormats.Finish },
         { "finishedRound", PlainText },
     };

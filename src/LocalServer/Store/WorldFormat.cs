@@ -113,7 +113,8 @@ internal static class WorldFormat
         { "isVisited", FlagOr(true) },
         { "isLeft", Flag },
         { "isFinished", Flag },
-        { "isRepeated", Flag },
+        { "taughtXp", Int },
+        { "taughtRating", Int },
     };
 }
 

@@ -94,8 +94,11 @@ internal sealed class WorldState
 
     public bool IsFinished { get; set; }
 
-    /// <summary>Whether this is a lesson that the player began before, and began anew.</summary>
-    public bool IsRepeated { get; set; }
+    /// <summary>The experience that this round of a lesson was worth so far, whether or not the player had it before.</summary>
+    public int TaughtXp { get; set; }
+
+    /// <inheritdoc cref="TaughtXp"/>
+    public int TaughtRating { get; set; }
 }
 
 /// <summary>What waits in a building, by resource, in parts of 3,600: an hourly income adds up without rounding.</summary>

@@ -10,14 +10,33 @@ internal sealed class Fame(GameWorld world)
 
     private static readonly ResourceArray LevelGift = new(new ResourceValue(ResourceTypeId.Quilnite, 5));
 
+    /// <summary>What the player has learned in this lesson, whatever the round; none in worlds that teach nothing.</summary>
+    public Schooling? Schooling { get; set; }
+
     public static int GetLevelXp(UserEstimations? rules, int level) => Math.Max(1, GameRules.CalculateSqrEstim(rules?.XpEstimations?.LevelXp, level));
 
     public int GetLevelXp(int level) => GetLevelXp(world.Tables.UserEstimations, level);
 
     public void Earn(int xp, int rating)
     {
-        // What a lesson has taught it teaches nobody again. Only its end still has its reward.
-        if ((xp == 0 && rating == 0) || world.State is { IsRepeated: true, IsFinished: false }) return;
+        (xp, rating) = Teach(xp, rating);
+        Give(xp, rating);
+    }
+
+    /// <summary>How much of that is new to the player: a lesson that was begun anew gives only what goes beyond its earlier rounds.</summary>
+    public (int Xp, int Rating) Teach(int xp, int rating)
+    {
+        if (Schooling is not { } known) return (xp, rating);
+        var state = world.State;
+        (state.TaughtXp, state.TaughtRating) = (state.TaughtXp + xp, state.TaughtRating + rating);
+        (xp, rating) = (Math.Max(0, state.TaughtXp - known.Xp), Math.Max(0, state.TaughtRating - known.Rating));
+        (known.Xp, known.Rating) = (known.Xp + xp, known.Rating + rating);
+        return (xp, rating);
+    }
+
+    public void Give(int xp, int rating)
+    {
+        if (xp == 0 && rating == 0) return;
 
         var player = world.Player;
         var level = player.Level with { Xp = player.Level.Xp + xp };
@@ -52,4 +71,12 @@ internal sealed class Fame(GameWorld world)
         foreach (var realm in world.State.Users.Select(user => user.RealmInfo!)) realm.Rank = 1 + ratings.Count(rating => rating > realm.Rating);
         world.Player.Rank = Ranking.GetPlace(world.State.Users, world.State.Now);
     }
+}
+
+/// <summary>How much experience and rating a lesson has given, all its rounds together.</summary>
+internal sealed class Schooling
+{
+    public int Lesson { get; set; }
+    public int Xp { get; set; }
+    public int Rating { get; set; }
 }

@@ -118,13 +118,13 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             world.Fame.Earn(LessonXp, 0);
             return;
         }
-        if (world.State.IsRepeated) (loot.Xp, loot.Rating) = (0, 0);
+        (loot.Xp, loot.Rating) = world.Fame.Teach(loot.Xp, loot.Rating);
         // The report names what found room.
         loot.Resources = world.Treasury.Earn(loot.Resources);
         var foeId = battle.UserId == GameWorld.PlayerId ? battle.TargetUserId : battle.UserId;
         var isBandit = foeId == UserIds.Bandits;
         world.Player.PvpRating += isBandit ? 0 : loot.Rating;
-        world.Fame.Earn(loot.Xp, loot.Rating);
+        world.Fame.Give(loot.Xp, loot.Rating);
         foreach (var hero in _groups.Where(group => !group.Removed && group.UserId == GameWorld.PlayerId).Select(world.Armies.FindHero).OfType<HeroInfoData>())
         {
             world.Armies.Praise(hero, GameRules.CalculateSqrEstim(world.Tables.HeroEstimations?.XpEstimations?.BattleXp, loot.Xp));
