@@ -109,7 +109,7 @@ internal sealed class WorldSite
             Size = Plan.Scene?.Bounds ?? Land.Bounds,
             PlayersCount = new LimitedValue(state.Users.Count + Plan.Strangers, (state.Users.Count + Plan.Strangers) * 3 / 2),
             // It begins when the player comes for the first time.
-            StartTime = state.IsVisited ? state.StartTime : state.Now,
+            StartTime = state.IsVisited ? state.StartTime : 0,
             DurationTime = World.Ending.Duration,
             MinPlayerLevel = Plan.MinLevel,
             MaxPlayerLevel = Plan.MaxLevel,

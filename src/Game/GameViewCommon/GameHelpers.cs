@@ -30,9 +30,10 @@ public static class GameHelpers
         return userId == game.Player.Id ? game.Player.Realm.WallsLevel : game.Users.GetValue(userId)?.Realm.WallsLevel ?? 1;
     }
 
-    /// <summary>In seconds; 0 when the world has ended.</summary>
-    public static long GetTimeToEndOfWorld(WorldInfo world) =>
-        Math.Max(0, DateTimeHelpers.GetEnd(world.StartTime, world.DurationTime) - DateTimeHelpers.UnixNow);
+    /// <summary>In seconds; 0 when the world has ended. While it waits for its first player, its time doesn't run.</summary>
+    public static long GetTimeToEndOfWorld(WorldInfo world) => world.StartTime == 0
+        ? DateTimeHelpers.LimitDuration(world.DurationTime)
+        : Math.Max(0, DateTimeHelpers.GetEnd(world.StartTime, world.DurationTime) - DateTimeHelpers.UnixNow);
 
     /// <summary>In seconds; 0 when it has run out.</summary>
     public static long GetTimeToEndOfRealmBuff(RealmBuffInfo buff) =>

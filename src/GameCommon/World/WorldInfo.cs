@@ -29,7 +29,7 @@ public sealed class WorldInfo
     /// <summary>In seconds.</summary>
     public long DurationTime { get; set; }
 
-    /// <summary>As the server dates it.</summary>
+    /// <summary>As the server dates it; 0 as long as it waits for its first player.</summary>
     public long StartTime { get; set; }
 
     public int MinPlayerLevel { get; set; }

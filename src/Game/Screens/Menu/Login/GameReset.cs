@@ -5,6 +5,10 @@ namespace Brindlemor.Game.Screens.Menu;
 /// <summary>Gives up the player's realm and begins anew in the same world.</summary>
 internal static class GameReset
 {
+    /// <summary>Asks before there is something to lose.</summary>
+    public static void Ask(Action agreed) => TavroAppRoot.AppTools!.AskBeforeLoss(
+        GameInfo.Instance?.World.Type > WorldTypeId.Debug ? "reset.lesson_text" : "reset.text", "reset.title", agreed);
+
     /// <param name="server">Its current world is meant.</param>
     /// <param name="events">Where it is told of, if at all.</param>
     public static IEnumerator Run(IServerApi server, IGameSettings settings, IGameEvents? events = null)

@@ -32,7 +32,7 @@ public sealed class MainMenuState : QuiltarFullscreenState
             Reset();
             return;
         }
-        AppTools!.AskBeforeLoss("reset.text", "reset.title", Reset);
+        GameReset.Ask(Reset);
     }
 
     protected override void OnInitDependencies()

@@ -7,12 +7,15 @@ namespace Brindlemor.Game.Screens.Menu;
 internal static class WorldExit
 {
     /// <param name="screen">Where the player has asked for it.</param>
-    public static void Ask(Component screen, IServerApi server, IGameEvents events) =>
-        TavroAppRoot.AppTools!.AskBeforeLoss(GameInfo.Instance?.World.Type > WorldTypeId.Debug ? "exit.lesson_text" : "exit.text", "exit.title", () =>
+    public static void Ask(Component screen, IServerApi server, IGameEvents events)
+    {
+        var isLesson = GameInfo.Instance?.World.Type > WorldTypeId.Debug;
+        TavroAppRoot.AppTools!.AskBeforeLoss(isLesson ? "exit.lesson_text" : "exit.text", isLesson ? "exit.lesson_title" : "exit.title", () =>
         {
             events.ExitWorld(GameInfo.Instance?.World.Name ?? "");
             screen.StartRoutine(Run(screen, server));
         });
+    }
 
     private static IEnumerator Run(Component screen, IServerApi server)
     {

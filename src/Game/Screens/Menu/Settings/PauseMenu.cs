@@ -47,7 +47,7 @@ public sealed class PauseMenu : QuiltarState
 
     private void OnResetButtonClicked()
     {
-        if (HasRealm) AppTools!.AskBeforeLoss("reset.text", "reset.title", Reset);
+        if (HasRealm) GameReset.Ask(Reset);
         else Reset();
     }
 

@@ -38,8 +38,8 @@ public sealed class WorldListContentElementBehaviour : Component, ISteps
         Time.IsVisible = false;
         Levels.Text = GetMissionName(world.Type);
         Levels.Color = Theme.White;
-        // A beginner would miss a lesson that is called done.
-        var isDone = progress > world.Type - WorldTypeId.Tutorial1;
+        // A beginner would miss a lesson that is called done. One that was left out on the way to a later one still has its reward.
+        var isDone = progress > world.Type - WorldTypeId.Tutorial1 && world.Rewards is null or [];
         Players.Text = (isDone ? "tutorial.main_menu.completed" : "buttons.play").Localized();
         Players.Color = isDone ? Theme.Good : Theme.Bright;
     }
