@@ -7,6 +7,12 @@ internal sealed class Founding(GameWorld world)
 {
     private static readonly UnitArray FirstArmy = new(new UnitTypeCountPair(UnitTypeId.Warrior, 8), new UnitTypeCountPair(UnitTypeId.Archer, 4));
 
+    /// <summary>Without these no palace ever grows, and this is the land that bears them.</summary>
+    private static readonly (ResourceTypeId Resource, TileTypeId Land)[] Needs =
+    [
+        (ResourceTypeId.Wood, TileTypeId.Forest), (ResourceTypeId.Stone, TileTypeId.Mountains), (ResourceTypeId.Bread, TileTypeId.FarmingLand),
+    ];
+
     public static UserRealmInfo NewRealm(int userId, TileId capital) => new()
     {
         UserId = userId,
@@ -16,17 +22,17 @@ internal sealed class Founding(GameWorld world)
         Buffs = [],
     };
 
-    /// <summary>Takes a capital and the land round it, and puts each building where its land fits.</summary>
+    /// <summary>Takes a capital and the free land round it, and puts each building where its land fits.</summary>
     /// <param name="userId">Whose realm it is.</param>
     /// <param name="capital">Its middle.</param>
     /// <param name="levels">By building type, 0 where there is none.</param>
-    /// <param name="size">How many cells it has.</param>
+    /// <param name="size">How many cells it has at most.</param>
     public TileBuildingInfoData[] Claim(int userId, TileId capital, int[] levels, int size = TileInfo.SidesCount + 1)
     {
         // Neighbors spread toward the player, who has something to see that way.
         TileInfoData[] cells =
         [
-            .. world.Land.Around(capital, 4).Where(Land.IsPassable)
+            .. world.Land.Around(capital, 4).Where(cell => cell.Position == capital || world.Wilds.IsFree(cell))
                 .OrderBy(cell => (2 * TileHelpers.GetTileDistance(cell.Position, capital))
                     + TileHelpers.GetTileDistance(cell.Position, world.Player.RealmInfo!.Capital))
                 .Take(size),
@@ -63,14 +69,18 @@ internal sealed class Founding(GameWorld world)
         foreach (var id in buildings) world.Buildings.Remove(world.State.Map.Buildings[id]);
         UnitGroupData[] groups = [.. world.Armies.Of(userId).ToArray().Select(Disband)];
         List<TileInfoData> cells = [.. world.Land.Cells.Where(cell => cell.UserId == userId)];
-        foreach (var cell in cells)
-        {
-            (cell.UserId, cell.IsCapital) = (UserIds.Nobody, false);
-            world.Touch(cell);
-        }
+        foreach (var cell in cells) Free(cell);
         world.Push("TileBuildingsRemoved", new JsonBody().Add("buildings", buildings));
         world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), groups));
         return cells;
+    }
+
+    /// <summary>Makes land nobody's. Whoever builds its road goes home.</summary>
+    public void Free(TileInfoData cell)
+    {
+        (cell.UserId, cell.IsCapital) = (UserIds.Nobody, false);
+        world.State.Tasks.Roads.Remove(cell.Id);
+        world.Touch(cell);
     }
 
     /// <summary>The player goes for good, and the realm is lost.</summary>
@@ -103,6 +113,9 @@ internal sealed class Founding(GameWorld world)
         Abandon(GameWorld.PlayerId);
         var player = world.Player;
         var old = player.RealmInfo!;
+        world.Battles.Forget(GameWorld.PlayerId);
+        world.Raids.Clear(GetGround(old.Capital));
+        world.Wilds.RemoveSigns(GameWorld.PlayerId);
         var site = world.Land.Cells.Where(cell => IsSite(cell.Position)).MinBy(cell => TileHelpers.GetTileDistance(cell.Position, old.Capital))
             ?? throw new Refusal("There is no room for another realm");
         player.RealmInfo = NewRealm(GameWorld.PlayerId, site.Position);
@@ -139,6 +152,7 @@ internal sealed class Founding(GameWorld world)
         player.RealmInfo!.Capital = capital;
         Shield(world.Tables.UserEstimations?.ShieldSettings?.ResetTime ?? 0);
         world.Touch(player);
+        if (!world.Plan.IsLesson) Cultivate(capital);
         var buildings = Claim(GameWorld.PlayerId, capital, GetFirstBuildings());
         return new RealmStateInfo { User = player, Buildings = buildings, Tiles = [.. world.Land.Around(capital, 1)] };
     }
@@ -151,6 +165,21 @@ internal sealed class Founding(GameWorld world)
     {
         var home = world.Player.RealmInfo!.Capital;
         return world.Land.Around(home, to).FirstOrDefault(cell => TileHelpers.GetTileDistance(cell.Position, home) >= from && IsSite(cell.Position));
+    }
+
+    /// <summary>Wherever the founders settle, they find round their capital what houses are built of.</summary>
+    private void Cultivate(TileId capital)
+    {
+        foreach (var (resource, land) in Needs)
+        {
+            TileInfoData[] cells = [.. world.Land.Neighbors(capital)];
+            if (Array.Exists(cells, cell => world.Rules.GetTileDeposits(cell.Type).Contains(resource))) continue;
+
+            // Of the land that there is most of, one cell can be spared.
+            var spared = cells.GroupBy(cell => cell.Type).MaxBy(kind => kind.Count())!.First();
+            spared.Type = land;
+            world.Touch(spared);
+        }
     }
 
     private int[] GetFirstBuildings()
@@ -176,10 +205,11 @@ internal sealed class Founding(GameWorld world)
     }
 
     /// <summary>Room for a realm: nobody's land in every direction, and nobody on it but the founders.</summary>
-    private bool IsSite(TileId center) =>
-        Enumerable.Range(0, TerritoryRules.RealmLocationSize)
-            .Select(index => TerritoryRules.GetRealmLocationTile(center, index))
-            .All(cell => world.Land.Find(cell) is { UserId: UserIds.Nobody } place && !world.Wilds.HasChest(place)
-                && (cell == center || !world.Armies.At(cell).Any())
-                && (TileHelpers.GetTileDistance(cell, center) > 1 || Land.IsPassable(place)));
+    private bool IsSite(TileId center) => GetGround(center).All(cell =>
+        world.Land.Find(cell) is { UserId: UserIds.Nobody } place && !world.Wilds.HasChest(place)
+        && (cell == center || !world.Armies.At(cell).Any())
+        && (TileHelpers.GetTileDistance(cell, center) > 1 || Land.IsPassable(place)));
+
+    private static IEnumerable<TileId> GetGround(TileId center) =>
+        Enumerable.Range(0, TerritoryRules.RealmLocationSize).Select(index => TerritoryRules.GetRealmLocationTile(center, index));
 }

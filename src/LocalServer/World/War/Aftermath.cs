@@ -80,8 +80,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             _cells.AddRange(world.Neighbors.Fall(battle.TargetUserId, battle.UserId));
             return;
         }
-        cell.UserId = UserIds.Nobody;
-        world.Touch(cell);
+        world.Founding.Free(cell);
         _cells.Add(cell);
     }
 

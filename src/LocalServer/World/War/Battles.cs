@@ -78,6 +78,16 @@ internal sealed class Battles(GameWorld world)
         }
     }
 
+    /// <summary>Ends what somebody fights who is gone. Nobody wins.</summary>
+    public void Forget(int userId)
+    {
+        foreach (var job in Jobs.Values.Where(job => job.UserId == userId || job.TargetUserId == userId).ToArray())
+        {
+            Jobs.End(job, TaskStatusId.Stopped);
+            world.State.Outcomes.Remove(job.Id);
+        }
+    }
+
     public void PlaySecond()
     {
         if (Jobs.Count == 0) return;

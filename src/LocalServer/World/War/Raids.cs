@@ -87,6 +87,13 @@ internal sealed class Raids(GameWorld world)
             March(world.Armies.Add(user.Id, capital, Patrol), way, []);
     }
 
+    /// <summary>Sends the soldiers of others home at once: founders don't wait until these have walked across their place.</summary>
+    public void Clear(IEnumerable<TileId> cells)
+    {
+        foreach (var group in cells.SelectMany(world.Armies.At).Where(group => group is { UserId: > GameWorld.PlayerId, Status: UnitStatusId.Idle }).ToArray())
+            world.Armies.Remove(group);
+    }
+
     /// <summary>Who was held up goes on; who has nothing left to do goes home, where nobody sees him any more.</summary>
     public void PlaySecond()
     {
