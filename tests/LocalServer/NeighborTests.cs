@@ -1,5 +1,6 @@
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
 using Xunit;
 
@@ -160,6 +161,72 @@ public sealed class NeighborTests : IAsyncLifetime
         Assert.Equal("Enemy", await GetRelationAsync(Abbess));
         await _client.TurnAsync(20);
         Assert.Contains(Abbess, GetLines().Select(line => line.UserId));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async System.Threading.Tasks.Task Whoever_is_attacked_is_angry_and_makes_no_peace_for_an_hour(bool isDeclared)
+    {
+        var world = _client.Servers.World;
+        int offer;
+        lock (world.Gate)
+        {
+            world.Diplomacy.OfferFriendship(world.Users.Find(Abbess)!);
+            offer = Assert.Single(world.State.Offers).Id;
+        }
+        if (isDeclared) await OfferAsync(Abbess, "Enemy");
+        else Attack();
+        await _client.TurnAsync(60);
+        Assert.Contains(Abbess, GetLines().Select(line => line.UserId));
+        await _client.GetRefusalAsync("/game/war-peace/confirm-diplomacy-status", $$"""{"id":{{offer}},"status":true}""");
+        var news = _client.Events("DiplomacyOffersAddedOrUpdated").Select(offers => offers["diplomacyOffers"]![0]!).Last();
+        Assert.Equal((offer, true), ((int)news["id"]!, (bool)news["removed"]!));
+
+        foreach (var (seconds, answer) in new[] { (0, "Rejected"), (3600, "Accepted") })
+        {
+            await _client.TurnAsync(seconds);
+            await OfferAsync(Abbess, "Neutral");
+            await _client.TurnAsync(30);
+            Assert.Equal(answer, GetAnswers().Last());
+        }
+
+        void Attack()
+        {
+            lock (world.Gate)
+            {
+                var (house, camp) = world.Buildings.Of(Abbess).Select(building => world.Buildings.GetPosition(building.Id))
+                    .SelectMany(house => world.Land.Neighbors(house).Where(world.Wilds.IsFree).Select(camp => (house, camp.Position))).First();
+                world.Battles.Start(world.Armies.Add(Player, camp, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 60))), house);
+            }
+        }
+    }
+
+    /// <summary>Before he has thought of a greeting, and while he writes it.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(250)]
+    public void Nobody_welcomes_whoever_has_attacked_him(int seconds)
+    {
+        var played = new PlayedWorld("shortsummer", seed: 1);
+        var osric = played.World.State.Users.Single(user => user.Name == "Osric the Late");
+        played.Play(seconds);
+        played.World.Diplomacy.BreakPeace(Player, osric.Id);
+        played.Play(600);
+        Assert.Equal("“Oh. I had just begun to like you.”", Assert.Single(played.Diary, entry => entry.Speaker == osric.Name).Text);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Who_declared_war_offers_peace_when_his_news_is_still_in_the_mail()
+    {
+        var world = _client.Servers.World;
+        var abbess = world.Users.Find(Abbess)!;
+        for (var i = 0; i < 3; i++) world.Diplomacy.Offend(abbess);
+        Assert.Equal(UserRelationTypeId.Enemy, abbess.Relation);
+        world.Diplomacy.OfferFriendship(abbess);
+        world.Diplomacy.OfferFriendship(abbess);
+        var offers = (await _client.OrderAsync("/game/war-peace/get-diplomacy-offers"))["diplomacyOffers"]!.AsArray();
+        Assert.Equal([("Enemy", "Accepted"), ("Neutral", "Pending")], offers.Select(offer => ((string?)offer!["type"], (string?)offer["status"])));
     }
 
     [Fact]

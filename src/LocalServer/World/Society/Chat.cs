@@ -42,6 +42,9 @@ internal sealed class Chat(GameWorld world)
     /// <summary>What a neighbor writes elsewhere: the line that was said longest ago, or never; nothing when all were said within the hour.</summary>
     public string Choose(int userId, Func<Speech, string[]?> topic) => Choose(userId, topic, Own);
 
+    /// <summary>What somebody was writing is not said.</summary>
+    public void Forget(int userId) => Plans.RemoveAll(line => line.UserId == userId);
+
     public bool IsWriting(int userId) => Plans.Exists(line => line.UserId == userId);
 
     public bool IsThere(int userId) => IsThere(userId, world.Age);

@@ -30,10 +30,8 @@ internal sealed class Diplomacy(GameWorld world)
         {
             var old = user.Relation;
             if (relation == UserRelationTypeId.Enemy) BreakPeace(GameWorld.PlayerId, userId);
-            else Change(user, relation);
+            else Leave(user, relation);
             world.Quests.Count(DailyQuestTypeId.Diplomacy);
-            GetGrudge(userId).End = world.Age + GrudgeTime;
-            world.Chat.Plan(userId, speech => speech.Anger);
             return NewOffer(GameWorld.PlayerId, user, old, relation, OfferStatusId.Accepted);
         }
         if (world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Embassy) == 0) throw new Refusal("Without an embassy nobody hears your offers");
@@ -80,7 +78,7 @@ internal sealed class Diplomacy(GameWorld world)
     {
         if (attacker != GameWorld.PlayerId || world.Users.Find(defender) is not { } user) return;
         world.Player.RealmInfo!.Buffs = [];
-        Change(user, UserRelationTypeId.Enemy);
+        if (user.Relation != UserRelationTypeId.Enemy) Leave(user, UserRelationTypeId.Enemy);
         world.Users.Push(world.Player);
     }
 
@@ -88,7 +86,7 @@ internal sealed class Diplomacy(GameWorld world)
     public void OfferFriendship(UserInfoData user)
     {
         var relation = user.Relation == UserRelationTypeId.Enemy ? UserRelationTypeId.Neutral : UserRelationTypeId.Ally;
-        if (user.Relation == UserRelationTypeId.Ally || All.Exists(offer => offer.SenderUserId == user.Id)) return;
+        if (user.Relation == UserRelationTypeId.Ally || IsAngry(user) || FindOpenOffer(user) != null) return;
         var offer = NewOffer(user.Id, user, user.Relation, relation, OfferStatusId.Pending);
         Add(offer);
         Push(offer);
@@ -103,7 +101,7 @@ internal sealed class Diplomacy(GameWorld world)
             if (world.State.Now < offer.CreateTime + (isThere ? ruler.AnswerAfter : OfferTime)) continue;
 
             var accepts = (offer.Type == UserRelationTypeId.Ally ? ruler.LikesAlliances : ruler.LikesPeace)
-                && GetGrudge(user.Id).End <= world.Age;
+                && !IsAngry(user);
             offer.Status = !isThere ? OfferStatusId.TimedOut : accepts ? OfferStatusId.Accepted : OfferStatusId.Rejected;
             world.Touch(offer);
             if (offer.Status == OfferStatusId.Accepted) Agree(user, offer.Type);
@@ -114,6 +112,22 @@ internal sealed class Diplomacy(GameWorld world)
 
     private Grudge GetGrudge(int userId) =>
         world.State.Grudges.TryGetValue(userId, out var grudge) ? grudge : world.State.Grudges[userId] = new Grudge { UserId = userId };
+
+    private bool IsAngry(UserInfoData user) => GetGrudge(user.Id).End > world.Age;
+
+    private DiplomacyOfferData? FindOpenOffer(UserInfoData user) => All.Find(offer => offer.SenderUserId == user.Id && offer.Status == OfferStatusId.Pending);
+
+    /// <summary>The player ends peace or an alliance. Whoever is left like that takes back what he has offered, and says nothing kind any more.</summary>
+    private void Leave(UserInfoData user, UserRelationTypeId relation)
+    {
+        Change(user, relation);
+        GetGrudge(user.Id).End = world.Age + GrudgeTime;
+        world.Chat.Forget(user.Id);
+        world.Chat.Plan(user.Id, speech => speech.Anger);
+        if (FindOpenOffer(user) is not { } offer) return;
+        All.Remove(offer);
+        Push(new DiplomacyOfferData { Id = offer.Id, Removed = true });
+    }
 
     private void Agree(UserInfoData user, UserRelationTypeId relation)
     {

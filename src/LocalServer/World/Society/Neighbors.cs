@@ -61,8 +61,10 @@ internal sealed class Neighbors(GameWorld world)
             if (!world.IsLate && IsDue(ruler.PatrolEvery, user)) world.Raids.SendPatrol(user);
             if (IsDue(SignEvery, user)) world.Wilds.LeaveSign(user);
             if (IsDue(ruler.TalkEvery, user) && !world.Chat.IsWriting(user.Id)) world.Chat.Plan(user.Id, speech => speech.Talk);
-            if (_returnAge > 0 && world.Age == _returnAge + WelcomeAfter + (WelcomeEvery * (user.Id - FirstId))) Welcome(user);
-            if (ruler.GreetingAfter > 0 && world.Age == ruler.GreetingAfter) world.Chat.Plan(user.Id, speech => speech.Greeting);
+            // Who was no enemy until the player made him one has nothing kind to say.
+            var isWronged = user.Relation == UserRelationTypeId.Enemy && ruler.Relation != UserRelationTypeId.Enemy;
+            if (!isWronged && _returnAge > 0 && world.Age == _returnAge + WelcomeAfter + (WelcomeEvery * (user.Id - FirstId))) Welcome(user);
+            if (!isWronged && ruler.GreetingAfter > 0 && world.Age == ruler.GreetingAfter) world.Chat.Plan(user.Id, speech => speech.Greeting);
             if (IsDue(ruler.PleaEvery, user) && user.Relation != UserRelationTypeId.Enemy) world.Pleas.Ask(user);
             if (IsDue(ruler.OfferEvery, user)) world.Diplomacy.OfferFriendship(user);
         }
