@@ -87,6 +87,26 @@ public sealed class FoundingTests
         }
     }
 
+    /// <summary>The Barbarian leads the first founders, the Engineer was hired later.</summary>
+    [Theory]
+    [InlineData(HeroTypeId.Barbarian)]
+    [InlineData(HeroTypeId.Engineer)]
+    public void Who_comes_back_with_somebody_who_served_him_here_finds_him_as_he_was(HeroTypeId type)
+    {
+        var world = new PlayedWorld("brindlemor", seed: 1).World;
+        world.Founding.Arrive(HeroTypeId.Barbarian);
+        world.Armies.AddHero(HeroTypeId.Engineer).GroupId = world.Armies.Add(GameWorld.PlayerId, world.Player.RealmInfo!.Capital, default).Id;
+        foreach (var hero in Heroes()) world.Armies.Praise(hero, hero.Level.LevelXp);
+        world.Founding.GiveUp();
+        world.Founding.Arrive(type);
+
+        Assert.Equal([(HeroTypeId.Barbarian, 2), (HeroTypeId.Engineer, 2)], Heroes().Select(hero => (hero.Type, hero.Level.Level)));
+        Assert.Equal(type, world.Armies.FindHero(world.Armies.Of(GameWorld.PlayerId).Single())!.Type);
+
+        IEnumerable<HeroInfoData> Heroes() =>
+            world.State.Armies.Heroes.Values.Where(hero => world.Armies.GetOwner(hero) == GameWorld.PlayerId).OrderBy(hero => hero.Type);
+    }
+
     /// <summary>The map file tells of the land as it was when the world began.</summary>
     [Fact]
     public async System.Threading.Tasks.Task Land_that_was_made_for_a_new_realm_stays_as_it_is()

@@ -84,18 +84,28 @@ public sealed class WorldsTests : IAsyncLifetime
             view["heroes"]!.AsArray(), hero => (int)hero!["groupId"]! == (int)founders["id"]! && (string?)hero["type"] == (string?)bank[0]!["type"]);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async System.Threading.Tasks.Task Whose_realm_falls_while_he_is_away_hears_who_took_it_even_when_its_world_has_ended_since(bool ends)
+    {
+        await SufferSiegeAsync(secondsBeforeEnd: ends ? 2 * 3600 : 24 * 3600);
+        await _client.TurnAsync(10);
+        for (var start = 0; start < 2; start++)
+        {
+            await _client.RestartAsync(3 * 3600, logsIn: false);
+            var user = (await _client.OrderAsync(MainLogin, "{}"))["user"]!;
+            Assert.Equal(ends ? ["RealmDestroyed", "WorldFinished"] : ["RealmDestroyed"], user["notifications"]!.AsArray().Select(notice => (string)notice!));
+            Assert.Equal("Tilda Ironpan", (string?)user["realmInfo"]!["enemyPlayerName"]);
+            await _client.TurnAsync(10);
+        }
+    }
+
     [Fact]
     public async System.Threading.Tasks.Task A_realm_whose_palace_falls_is_lost_and_its_player_hears_who_took_it()
     {
-        await _client.EnterAsync(await _client.GetWorldAsync("Saltmarch"));
+        await SufferSiegeAsync(secondsBeforeEnd: 24 * 3600);
         var world = _client.Servers.World;
-        lock (world.Gate)
-        {
-            world.State.StartTime -= world.Plan.SiegeAfter * 3600;
-            world.Player.RealmInfo!.Buffs = [];
-            world.Raids.Start(world.State.Users.First(user => user.Relation == UserRelationTypeId.Enemy));
-            world.State.Armies.Groups[world.State.RaidOrders.Keys.Single()].Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 400));
-        }
 
         for (var i = 0; i < 60 && world.Player.State == UserStateId.WorldDefault; i++) await _client.TurnAsync(30);
         var fallen = _client.Events("UsersAddedOrUpdated").SelectMany(news => news["users"]!.AsArray())
@@ -106,6 +116,20 @@ public sealed class WorldsTests : IAsyncLifetime
         await _client.OrderAsync("/game/user/game-reset");
         await _client.LogInAsync();
         Assert.Equal("WorldInitRealmLocation", (string?)_client.Login["user"]!["state"]);
+    }
+
+    /// <summary>An army that no palace can withstand sets out for the player's.</summary>
+    private async System.Threading.Tasks.Task SufferSiegeAsync(int secondsBeforeEnd)
+    {
+        await _client.EnterAsync(await _client.GetWorldAsync("Saltmarch"));
+        var world = _client.Servers.World;
+        lock (world.Gate)
+        {
+            world.State.StartTime -= world.Ending.Duration - secondsBeforeEnd;
+            world.Player.RealmInfo!.Buffs = [];
+            world.Raids.Start(world.State.Users.First(user => user.Relation == UserRelationTypeId.Enemy));
+            world.State.Armies.Groups[world.State.RaidOrders.Keys.Single()].Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 400));
+        }
     }
 
     [Fact]

@@ -71,7 +71,9 @@ internal sealed class MainServer
             if (Current != null) Player.Introduce(Current.World.Player);
         }
         Player.Account.Rank = Ranking.GetPlace(Rulers, Clock.Now);
-        Player.Account.RealmInfo = Current?.World.Player.RealmInfo ?? new UserRealmInfo { UserId = Player.Id };
+        // Who has lost a realm hears to whom, though its world has ended since.
+        Player.Account.RealmInfo = Current?.World.Player.RealmInfo
+            ?? new UserRealmInfo { UserId = Player.Id, EnemyPlayerName = Player.Account.RealmInfo?.EnemyPlayerName ?? "" };
         Player.Account.RealmInfo.WorldUrl = Current?.Address ?? "";
         return Describe(Player.Account);
     }

@@ -63,7 +63,11 @@ internal sealed class Player
     public void Note(UserNotificationId notice) => Account.Notifications = [.. (Account.Notifications ?? []).Where(other => other != notice), notice];
 
     /// <summary>Takes over what has become of the player in a world.</summary>
-    public void Learn(UserInfoData user) => Copy(user, Account);
+    public void Learn(UserInfoData user)
+    {
+        Copy(user, Account);
+        Account.RealmInfo = user.RealmInfo;
+    }
 
     /// <summary>Tells a world who comes.</summary>
     public void Introduce(UserInfoData user) => Copy(Account, user);

@@ -97,17 +97,19 @@ internal sealed class Founding(GameWorld world)
         var isNew = (!world.State.IsVisited || world.State.IsLeft) && !world.Plan.IsLesson;
         if (!world.State.IsVisited) world.State.StartTime = world.State.Now;
         world.State.IsVisited = true;
-        if (world.State.IsLeft) Restart();
-        if (isNew && companion != HeroTypeId.Undefined && world.Armies.Of(GameWorld.PlayerId).FirstOrDefault() is { } founders)
+        if (world.State.IsLeft) Restart(companion);
+        else if (isNew && companion != HeroTypeId.Undefined && world.Armies.Of(GameWorld.PlayerId).FirstOrDefault() is { } founders)
         {
-            if (world.Armies.FindHero(founders) is { } old) world.State.Armies.Heroes.Remove(old.Id);
+            // Nobody has ever met the one who waited here.
+            if (world.Armies.FindHero(founders) is { } stranger) world.State.Armies.Heroes.Remove(stranger.Id);
             world.Armies.AddHero(companion).GroupId = founders.Id;
         }
         return isNew;
     }
 
     /// <summary>Lets the player begin anew: only the founders are left, and look for a place.</summary>
-    public void Restart()
+    /// <param name="companion">Who leads them; undefined for whoever served the player before.</param>
+    public void Restart(HeroTypeId companion = HeroTypeId.Undefined)
     {
         world.State.IsLeft = false;
         Abandon(GameWorld.PlayerId);
@@ -123,7 +125,7 @@ internal sealed class Founding(GameWorld world)
         player.RealmInfo.DailyBonusAvailable = old.DailyBonusAvailable;
         player.State = UserStateId.WorldInitRealmLocation;
         world.State.Stock = world.Tables.UserEstimations!.StartResources;
-        AddFounders(site.Position);
+        AddFounders(site.Position, companion);
         world.State.IsWorkerOnSale = true;
         world.Touch(player);
     }
@@ -189,11 +191,12 @@ internal sealed class Founding(GameWorld world)
         return levels;
     }
 
-    private void AddFounders(TileId position)
+    private void AddFounders(TileId position, HeroTypeId companion = HeroTypeId.Undefined)
     {
         var group = world.Armies.Add(GameWorld.PlayerId, position, FirstArmy);
-        var hero = world.State.Armies.Heroes.Values.FirstOrDefault(hero => world.Armies.GetOwner(hero) == GameWorld.PlayerId)
-            ?? world.Armies.AddHero(world.Tables.HeroEstimations!.CatalogEstimations![0]);
+        HeroInfoData[] known = [.. world.State.Armies.Heroes.Values.Where(hero => world.Armies.GetOwner(hero) == GameWorld.PlayerId)];
+        if (companion == HeroTypeId.Undefined) companion = known.FirstOrDefault()?.Type ?? world.Tables.HeroEstimations!.CatalogEstimations![0].Type;
+        var hero = Array.Find(known, hero => hero.Type == companion) ?? world.Armies.AddHero(companion);
         hero.GroupId = group.Id;
         world.Touch(hero);
     }
