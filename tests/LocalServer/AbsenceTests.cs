@@ -13,6 +13,20 @@ public sealed class AbsenceTests
         Assert.Equal(stayed, away);
     }
 
+    [Fact]
+    public void Signs_can_be_read_for_a_week()
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1);
+        var world = played.World;
+        world.Wilds.WriteSign(world.Land.Cells.First(world.Wilds.IsFree).Position, UserGroupId.All, "I was here");
+        int[] left = [.. Enumerable.Range(0, 8).Select(_ =>
+        {
+            played.Leave(24 * 3600);
+            return world.Treasury.Signs.Value;
+        })];
+        Assert.Equal([1, 1, 1, 1, 1, 1, 1, 0], left);
+    }
+
     private static async Task<long[]> GetYieldsAsync(int turns, int secondsEach)
     {
         await using var client = await ServerClient.StartAsync();

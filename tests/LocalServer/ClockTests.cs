@@ -46,6 +46,7 @@ public sealed class ClockTests
             Assert.InRange(client.Clock.UnixNow - (long)kept["now"]!, 0, 10);
             Assert.False(client.Servers.World.Player.RealmInfo!.DailyBonusAvailable);
             Assert.Equal(quests, await AskForQuestsAsync());
+            Assert.All(client.Servers.World.State.Talk, line => Assert.InRange(line.Stamp / 1000, 0, client.Clock.UnixNow + 1));
             if (turn < 0) Assert.InRange(shield - GetShield(), 0, 60);
             Assert.DoesNotContain(client.Servers.World.State.Plans, line => line.UserId == Talker);
             if (!isPlaying) continue;

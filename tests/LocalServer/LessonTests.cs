@@ -145,6 +145,10 @@ public sealed class LessonTests : IAsyncLifetime
         Assert.Null(Building(new(11, 10)));
 
         await _client.OrderAsync("/game/tutorial/finish");
+        await _client.TurnAsync(30);
+        var news = _client.Frames.Length;
+        for (var i = 0; i < 5; i++) await _client.TurnAsync(30);
+        Assert.DoesNotContain(_client.Frames[news..], frame => (string?)frame["event"] == "UsersAddedOrUpdated");
         await _client.LogInAsync();
         await LookAsync();
         Assert.NotNull(Building(new(11, 10)));

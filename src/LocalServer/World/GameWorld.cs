@@ -178,6 +178,7 @@ internal sealed class GameWorld
     /// <summary>Plays all seconds that have passed.</summary>
     public void CatchUp()
     {
+        if (State.IsFinished) return;
         var now = _clock.Now;
         // A lesson waits for its player.
         var longestAbsence = Plan.IsLesson ? ClockError : LongestAbsence;
@@ -242,6 +243,7 @@ internal sealed class GameWorld
         State.StartTime += skipped;
         State.WorkerUntil += skipped;
         foreach (var line in State.Talk.Where(_ => skipped < 0)) line.Stamp += 1000 * skipped;
+        foreach (var sign in State.Map.MapSigns.Where(_ => skipped < 0)) sign.CreateTimestamp += skipped;
         foreach (var realm in State.Users.Select(user => user.RealmInfo!))
             realm.Buffs = Array.ConvertAll(realm.Buffs ?? [], buff => buff with { CreateTime = buff.CreateTime + skipped });
         if (Today < day)

@@ -10,6 +10,9 @@ internal sealed class Wilds(GameWorld world)
     private const int SignsFrom = 4;
     private const int SignsTo = 10;
 
+    /// <summary>So long a sign can be read. Then the rain has washed it clean.</summary>
+    private const int SignTime = 7 * 24 * 3600;
+
     private static readonly ResourceTypeId[] Goods =
     [
         ResourceTypeId.Wood, ResourceTypeId.Stone, ResourceTypeId.Bread, ResourceTypeId.Ale, ResourceTypeId.Fur, ResourceTypeId.Iron, ResourceTypeId.Board,
@@ -32,6 +35,7 @@ internal sealed class Wilds(GameWorld world)
     {
         if (world.Age % NewChestEvery == 0 && Chests.Count < ChestCount && AddChest(4, NewChestWithin) is { } chest)
             world.Push("BonusChestsAddedOrUpdated", new JsonBody().Add("bonusChests", MapFormats.BonusChest.List(), [chest]));
+        if (!world.IsHurried) RemoveSigns(sign => sign.CreateTimestamp + SignTime < world.State.Now);
     }
 
     /// <summary>A free cell so many steps from the player's capital, with so much room round it; none when luck fails.</summary>
@@ -114,10 +118,14 @@ internal sealed class Wilds(GameWorld world)
     }
 
     /// <summary>Takes down what somebody has written.</summary>
-    public void RemoveSigns(int userId)
+    public void RemoveSigns(int userId) => RemoveSigns(sign => sign.OwnerUserId == userId);
+
+    private void RemoveSigns(Predicate<MapSignData> isGone)
     {
-        MapSignData[] gone = [.. Signs.Where(sign => sign.OwnerUserId == userId).Select(sign => new MapSignData { Id = sign.Id, Removed = true })];
-        if (Signs.RemoveAll(sign => sign.OwnerUserId == userId) > 0) Push(gone);
+        var gone = Signs.FindAll(isGone);
+        if (gone.Count == 0) return;
+        Signs.RemoveAll(isGone);
+        Push([.. gone.Select(sign => new MapSignData { Id = sign.Id, Removed = true })]);
     }
 
     private void Push(params MapSignData[] signs) => world.Push("MapSignsAddedOrUpdated", new JsonBody().Add("mapSigns", MapFormats.MapSign.List(), signs));

@@ -50,7 +50,7 @@ internal sealed class Chat(GameWorld world)
     public bool IsThere(int userId) => IsThere(userId, world.Age);
 
     /// <summary>All that was said lately, for a game that has heard nothing yet.</summary>
-    public byte[][] Recall() => [.. world.State.Talk.Select(Describe)];
+    public byte[][] Recall() => [.. world.State.Talk.Select(line => Describe(line, line.Stamp))];
 
     public UserOnlineStatusInfo[] GetPresence() => [.. world.State.Users.Where(user => user.Id != GameWorld.PlayerId).Select(user => GetPresence(user.Id))];
 
@@ -109,13 +109,15 @@ internal sealed class Chat(GameWorld world)
 
     private void Push(int sender, int recipient, string text)
     {
-        var line = new ChatLine { SenderId = sender, RecipientId = recipient, Stamp = world.NextStamp(), Text = text };
+        // Stamps never go back, though the clock may. What is kept was not said in the future.
+        var stamp = world.NextStamp();
+        var line = new ChatLine { SenderId = sender, RecipientId = recipient, Stamp = Math.Min(stamp, 1000 * (world.State.Now + 1)), Text = text };
         world.State.Talk.Add(line);
         if (world.State.Talk.Count > MostKept) world.State.Talk.RemoveAt(0);
-        world.Push(Event, Describe(line));
+        world.Push(Event, Describe(line, stamp));
     }
 
-    private static byte[] Describe(ChatLine line) => GameWorld.Describe(Event, line.Stamp, body => body.Add("data", new JsonBody()
+    private static byte[] Describe(ChatLine line, long stamp) => GameWorld.Describe(Event, stamp, body => body.Add("data", new JsonBody()
         .Add("senderUserId", line.SenderId)
         .Add("recipientUserId", line.RecipientId)
         .Add("createTime", line.Stamp / 1000)
