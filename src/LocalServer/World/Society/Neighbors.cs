@@ -84,6 +84,7 @@ internal sealed class Neighbors(GameWorld world)
         if (userId == GameWorld.PlayerId) world.TellOfDefeat();
         world.Users.Push(user);
         world.State.Offers.RemoveAll(offer => offer.SenderUserId == userId || offer.RecipientUserId == userId);
+        world.Chat.Forget(userId);
         return world.Founding.Abandon(userId);
     }
 
