@@ -28,6 +28,7 @@ if (!Display.IsThere) return Refuse("Brindlemor opens a window, and there is no 
 
 var folders = Folders.Of("Brindlemor");
 var stage = new Stage(TimeProvider.System, new Random(), folders);
+if (server != null) stage.Device.Server = new Uri(server);
 stage.Log.Written += (level, text) =>
 {
     if (isVerbose || level == LogLevel.Error) Console.Error.WriteLine(text);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
+using System.Text;
 using Brindlemor.Engine.Files;
 
 namespace Brindlemor.Engine.Platform;
@@ -11,8 +12,11 @@ public sealed class Device(Folders folders, Log log)
 
     private readonly string _idFile = Path.Combine(folders.Data, "device");
 
-    /// <summary>Random, made at the first start and kept: servers know the player by it.</summary>
-    public string Id => field ??= ReadId() ?? MakeId();
+    /// <summary>Servers know the player by it. The program's own get the secret itself.</summary>
+    public string Id => Server == null ? Secret : GetIdFor(Server);
+
+    /// <summary>The address of somebody else's server, when the player is there.</summary>
+    public Uri? Server { get; set; }
 
     /// <summary>The kind of content it needs. What is made for Windows serves all but Macs.</summary>
     public string Platform { get; } = OperatingSystem.IsMacOS() ? "mac" : "windows";
@@ -25,6 +29,16 @@ public sealed class Device(Folders folders, Log log)
     {
         get;
         set => field = Math.Clamp(value, 0, 2);
+    }
+
+    /// <summary>Random, made at the first start and kept.</summary>
+    private string Secret => field ??= ReadId() ?? MakeId();
+
+    /// <summary>What the server at this address is told, however it is reached. With that nobody signs in as the player elsewhere.</summary>
+    public string GetIdFor(Uri server)
+    {
+        var place = Encoding.UTF8.GetBytes(server.Authority + server.AbsolutePath.TrimEnd('/'));
+        return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(Secret), place))[..IdLength];
     }
 
     private string? ReadId()
@@ -48,7 +62,7 @@ public sealed class Device(Folders folders, Log log)
         var id = RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
         try
         {
-            if (!File.Exists(_idFile)) SafeFile.Write(_idFile, System.Text.Encoding.ASCII.GetBytes(id));
+            if (!File.Exists(_idFile)) SafeFile.Write(_idFile, Encoding.ASCII.GetBytes(id));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

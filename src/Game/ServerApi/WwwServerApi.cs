@@ -11,6 +11,7 @@ public sealed partial class WwwServerApi : TavroServiceManager, IServerApi
 {
     private const string ServerIdKey = "ServerApi.ServerId";
     private const string SessionIdKey = "ServerApi.SessionId";
+    private const string SessionServerKey = "ServerApi.SessionServer";
 
     private readonly Dictionary<ServerId, string> _addresses = [];
     private IUserSettings _userSettings = null!;
@@ -46,6 +47,8 @@ public sealed partial class WwwServerApi : TavroServiceManager, IServerApi
         ServerId = _defaultServerId = serverId;
         _userSettings.SetValue(ServerIdKey, serverId.ToString());
         _mainServerUrl = _gameServerUrl = GetServerUrl(serverId);
+        // Nobody hears of the session on somebody else's server.
+        if (!_userSettings.GetValue(SessionServerKey, out string server) || server != _mainServerUrl) _sessionToken = Settings.InitialSessionToken;
         Deserializator?.Dispose();
         Deserializator = new BackgroundDeserializator(Stage.Time);
         _connected = true;
@@ -118,6 +121,7 @@ public sealed partial class WwwServerApi : TavroServiceManager, IServerApi
         // What a server leaves out stays as it is: a world that was just entered need not name itself.
         if (realm.WorldUrl != "") _gameServerUrl = ReadAddress(realm.WorldUrl);
         _userSettings.SetValue(SessionIdKey, _sessionToken);
+        _userSettings.SetValue(SessionServerKey, _mainServerUrl);
         if (login.ResourcesUrl != "") _addresses[ServerId.GameResources] = ReadAddress(login.ResourcesUrl);
         login.WorldMap?.Url = Secure(login.WorldMap.Url);
         return context;

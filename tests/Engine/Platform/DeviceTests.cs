@@ -27,6 +27,23 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void Every_operator_of_servers_knows_the_device_by_another_id()
+    {
+        var device = Device();
+        var ids = new[] { null, "http://one.example", "https://one.example:8443", "https://one.example/west", "https://two.example" }.Select(IdAt).ToArray();
+        Assert.Equal(ids.Length, ids.Distinct().Count());
+        Assert.All(ids, id => Assert.Matches("^[0-9a-f]{32}$", id));
+        // A server that learns to encrypt, or whose address is written otherwise, knows the player again.
+        Assert.Equal(ids[1], IdAt("https://One.example/"));
+
+        string IdAt(string? server)
+        {
+            device.Server = server == null ? null : new Uri(server);
+            return device.Id;
+        }
+    }
+
+    [Fact]
     public void Only_pages_and_mails_are_opened()
     {
         if (!OperatingSystem.IsLinux()) return;

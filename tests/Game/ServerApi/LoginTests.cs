@@ -29,6 +29,20 @@ public sealed class LoginTests : ServerApiFixture
     }
 
     [Fact]
+    public async Task The_session_goes_on_after_a_restart_but_no_other_server_hears_of_it()
+    {
+        LogIn();
+        Server.Questions.Clear();
+        Ended(Start(ServerSettings.Load().At(Server.Address)).Login(ServerId.Production));
+        Assert.Equal("t1", Server.Questions.Single().Fields["token"]);
+
+        await using var other = new ScriptedServer();
+        await other.Start();
+        Ended(Start(ServerSettings.Load().At(other.Address)).Login(ServerId.Production));
+        Assert.Equal(ServerSettings.Load().InitialSessionToken, other.Questions.Single().Fields["token"]);
+    }
+
+    [Fact]
     public void What_a_world_leaves_out_of_its_answer_stays_as_it_was()
     {
         LogIn();
