@@ -70,6 +70,8 @@ static LocalServers StartServers(Stage stage, TaskCompletionSource<Uri> listenin
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "server"),
             WorldFolder = Path.Combine(stage.Folders.Data, "world"),
             Language = () => stage.Preferences.GetString(GameSettings.LanguageKey),
+            // Another game of this player's may come with --server.
+            IsPlayer = id => id == stage.Device.Id || id == stage.Device.GetIdFor(listening.Task.GetAwaiter().GetResult()),
             Listening = listening.SetResult,
         });
     }

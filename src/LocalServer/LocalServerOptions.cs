@@ -11,6 +11,9 @@ public sealed class LocalServerOptions
     /// <summary>Where a new player begins; nowhere when it is empty: the game then shows the list of all worlds.</summary>
     public string FirstWorld { get; init; } = "";
 
+    /// <summary>Whether a game with this device id may log in: every account of the computer can reach the address.</summary>
+    public Func<string, bool> IsPlayer { get; init; } = _ => true;
+
     /// <summary>0 takes any port that is free.</summary>
     public int Port { get; init; }
 

@@ -34,7 +34,7 @@ public sealed class LocalServers : IDisposable
         _main = new MainServer(options, _folder);
         _content = new ContentFolder(options.ContentFolder);
         var requests = new RequestTable(_main.Clock, _main.Token, options.Failed);
-        MainRequests.AddTo(requests, _main, _folder);
+        MainRequests.AddTo(requests, _main, _folder, options.IsPlayer);
         var door = opening.GetAwaiter().GetResult();
         _main.Address = Address = WebServer.GetAddress(door);
         // It wakes up while the worlds are read; whoever asks something meanwhile waits for them.

@@ -1,5 +1,7 @@
 using System.Net;
 using System.Text.Json.Nodes;
+using Brindlemor.LocalServer;
+using Brindlemor.Tests.Engine;
 using Xunit;
 
 namespace Brindlemor.Tests.LocalServer;
@@ -78,14 +80,31 @@ public sealed class RefusalTests
     {
         await using var client = await ServerClient.StartAsync();
         using var http = new HttpClient();
-        using var nothing = new StringContent("");
-        var answer = await http.PostAsync(client.GetAddress("/game/realm/sync"), nothing);
-        Assert.False((bool)JsonNode.Parse(await answer.Content.ReadAsStringAsync())!["success"]!);
+        foreach (var path in new[] { "/game/realm/sync", "/main/world/get-bank" })
+        {
+            using var nothing = new StringContent("");
+            var answer = await http.PostAsync(client.GetAddress(path), nothing);
+            Assert.False((bool)JsonNode.Parse(await answer.Content.ReadAsStringAsync())!["success"]!);
+        }
 
         using var socket = new System.Net.WebSockets.ClientWebSocket();
         var address = new Uri($"ws://{client.Login["wsInfo"]!["wsAddress"]}/?wrong");
         await Assert.ThrowsAsync<System.Net.WebSockets.WebSocketException>(() => socket.ConnectAsync(address, TestContext.Current.CancellationToken));
         Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(new Uri(client.Servers.Address, "/../player.json"))).StatusCode);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Other_accounts_of_the_computer_are_not_the_player()
+    {
+        using var folder = new TemporaryFolder();
+        using var servers = LocalServers.Start(new() { ContentFolder = folder.Path, WorldFolder = folder.Path, IsPlayer = id => id == "mine" });
+        using var http = new HttpClient();
+        foreach (var (id, isPlayer) in new[] { ("", false), ("yours", false), ("mine", true) })
+        {
+            using var form = new FormUrlEncodedContent([new("jsonData", $$"""{"deviceId":"{{id}}"}""")]);
+            var answer = await http.PostAsync(new Uri(servers.Address, "/main/main/login"), form);
+            Assert.Equal(isPlayer, (bool)JsonNode.Parse(await answer.Content.ReadAsStringAsync())!["success"]!);
+        }
     }
 
     private static async System.Threading.Tasks.Task AssertRefusedAsync(ServerClient client, string reason, string path, string arguments) =>

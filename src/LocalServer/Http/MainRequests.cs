@@ -9,9 +9,10 @@ namespace Brindlemor.LocalServer.Http;
 /// <summary>What is asked outside of the worlds: who the player is, and which worlds there are.</summary>
 internal static class MainRequests
 {
-    public static void AddTo(RequestTable table, MainServer main, DataFolder folder)
+    public static void AddTo(RequestTable table, MainServer main, DataFolder folder, Func<string, bool> isPlayer)
     {
-        table.Add("/main/main/login", WorldFormats.Login, _ => main.LogIn());
+        table.Add(RequestTable.Login, WorldFormats.Login, arguments =>
+            isPlayer(arguments.Read("deviceId", PlainText)) ? main.LogIn() : throw new Refusal("Somebody else plays here"));
         table.Add("/main/main/clear-user-notifications", _ => main.Player.Account.Notifications = null);
         // Nobody sends notices from here to a computer that is asleep.
         table.Add("/main/main/save-push-notification-token", _ => { });
@@ -23,6 +24,6 @@ internal static class MainRequests
         table.Add("/main/auth/auth-by-email", UserFormats.User, arguments =>
             main.Accounts.BindEmail(arguments.Read("email", PlainText), arguments.Read("password", PlainText)));
         table.Add("/main/auth/auth-by-fb", UserFormats.User, arguments => main.Accounts.BindFacebook(arguments.Read("facebookId", PlainText)));
-        table.Add("/web/feedback/send", arguments => folder.KeepFeedback(arguments.Read("text", PlainText)));
+        table.Add(RequestTable.Feedback, arguments => folder.KeepFeedback(arguments.Read("text", PlainText)));
     }
 }

@@ -5,11 +5,14 @@ namespace Brindlemor.LocalServer.Http;
 
 /// <summary>Leads each address of one server to what answers it. An answer is made while nothing else happens in any world.</summary>
 /// <param name="clock">The time of all servers.</param>
-/// <param name="token">What the game must show for everything in a world.</param>
+/// <param name="token">What the game must show for everything but the two requests that need no login.</param>
 /// <param name="failed">Told of errors.</param>
 /// <param name="wake">Gives the world that is asked, in its present state; none for the main server.</param>
 internal sealed class RequestTable(ServerClock clock, string token, Action<Exception> failed, Func<GameWorld>? wake = null)
 {
+    public const string Login = "/main/main/login";
+    public const string Feedback = "/web/feedback/send";
+
     /// <summary>By path: does what was asked, then tells how to write the result.</summary>
     private readonly Dictionary<string, Func<JsonData, Action<JsonBody>?>> _requests = [];
 
@@ -37,7 +40,7 @@ internal sealed class RequestTable(ServerClock clock, string token, Action<Excep
             var answer = new JsonBody();
             try
             {
-                if (path.StartsWith("/game/", StringComparison.Ordinal) && !Accepts(shownToken)) throw new Refusal("Log in first");
+                if (path is not (Login or Feedback) && !Accepts(shownToken)) throw new Refusal("Log in first");
                 var world = wake?.Invoke();
                 if (!_requests.TryGetValue(path, out var request)) throw new Refusal($"Unknown request {path}");
 
