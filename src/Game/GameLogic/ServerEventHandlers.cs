@@ -69,7 +69,7 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
 
     public void RealmStatisticsUpdated(RealmStatisticsData? data, long timestamp)
     {
-        if (data != null && !_model.World.IsFinished) _model.RealmStats.Sync(data);
+        if (data != null && !_model.World.IsFinished) _model.RealmStats.Sync(data, timestamp);
     }
 
     public void UsersAddedOrUpdated(UserInfoData[]? users, long timestamp) => Merge(_model.Users, users, timestamp);

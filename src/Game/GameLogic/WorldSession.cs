@@ -161,7 +161,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
 
     private void MergeStatistics(RealmStatisticsData data, long timestamp)
     {
-        if (!Model.World.IsFinished) Model.RealmStats.Sync(data);
+        if (!Model.World.IsFinished) Model.RealmStats.Sync(data, timestamp);
     }
 
     /// <summary>Nobody tells by himself what happened while there was no connection. At first the load asks for all of it but the end of the world.</summary>

@@ -38,6 +38,9 @@ public sealed class RealmStatistics
     /// <summary>Counts the server's figures. What was predicted on older ones is void.</summary>
     public int Revision { get; private set; }
 
+    /// <summary>The server's time when it counted them.</summary>
+    public long Timestamp { get; private set; }
+
     /// <summary>The resources that wait in the building on a cell.</summary>
     public ResourceArray GetStorage(TileId position) => _storage.GetValueOrDefault(position);
 
@@ -71,9 +74,10 @@ public sealed class RealmStatistics
         _storage[collected.Position] = GetStorage(collected.Position) + collected.Resources;
     }
 
-    public void Sync(RealmStatisticsData data)
+    public void Sync(RealmStatisticsData data, long timestamp = long.MaxValue)
     {
         Revision++;
+        Timestamp = timestamp;
         Resources = data.Resources;
         _limits = data.Limits ?? new();
         _storage.Clear();

@@ -66,6 +66,55 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
         Assert.InRange(next.CenterOnCanvas.X, window.CenterOnCanvas.X, window.CenterOnCanvas.X + (window.Width / 2));
     }
 
+    /// <summary>The news of the stock comes before the answer, which may be lost.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_is_paid_twice_while_an_answer_is_on_its_way(bool isLost)
+    {
+        var wood = World.RealmStats.Resources[ResourceTypeId.Wood];
+        var arrival = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Play.Servers.Line = async (context, answer) =>
+        {
+            if (context.Request.Path.Value!.EndsWith("/unit/create", StringComparison.Ordinal))
+            {
+                var line = context.Response.Body;
+                context.Response.Body = new MemoryStream();
+                await answer();
+                await arrival.Task;
+                if (isLost) context.Abort();
+                else await line.WriteAsync(((MemoryStream)context.Response.Body).ToArray());
+                context.Response.Body = line;
+            }
+            else
+            {
+                await answer();
+            }
+        };
+        Play.Held = () => arrival.Task.IsCompleted ? 0 : 2;
+        var dialog = OpenBarracks();
+        dialog.CreateUnit(Archer);
+        Play.Step(1);
+        dialog.CreateUnit(Archer);
+        AssertPaid();
+        dialog.Exit();
+        Play.Step(1);
+        OpenBarracks();
+        AssertPaid();
+        arrival.SetResult();
+        AssertPaid();
+        Assert.Equal(Server.State.Stock, View.PlayerStats.Resources);
+
+        void AssertPaid()
+        {
+            for (var i = 0; i < 20; i++)
+            {
+                Play.Step();
+                Assert.Equal(wood - (2 * Price(Archer)[ResourceTypeId.Wood]), View.PlayerStats.Resources[ResourceTypeId.Wood]);
+            }
+        }
+    }
+
     [Fact]
     public void What_the_server_refuses_is_in_the_stock_again()
     {

@@ -10,25 +10,22 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
 {
     private const float CallCreateUnitCommandInterval = 0.35f;
 
-    /// <summary>What the server says of the stock may be older than the last clicks. So it only counts after some seconds of work.</summary>
+    /// <summary>So many seconds of work pass between one look at the servers' figures and the next.</summary>
     private const float StatsUpdateInterval = 5;
 
     private readonly List<CreateUnitData> _spawnDataList = [];
-    private readonly RealmStatsCopy _realmStatsLocal = new();
+    private RealmStatsCopy _realmStatsLocal = null!;
     private GameInfo? _gameInfo;
     private TileInfo? _tile;
     private IGameCommands? _gameCommands;
     private CreateUnitBehaviour? _stateBehaviour;
     private float _timer;
-    private float _statsTimer;
-
-    /// <summary>Seconds since the last order was answered.</summary>
-    private float _calm;
+    private float _statsTimer = StatsUpdateInterval;
 
     public TileInfo Tile => _tile!;
     public GameInfo GameData => _gameInfo!;
-    private bool IsAnythingOnItsWay =>
-        _spawnDataList.Count > 0 || Tile.Building is { } building && (IsOnItsWay(building.Task) || Array.Exists(building.QueuedTasks, IsOnItsWay));
+    private bool IsBusy => Tile.Building is { IsTaskAssigned: true };
+    private UnitSpawn? LastTask => (Tile.Building?.QueuedTasks is [.., var last] ? last : Tile.Building?.Task) as UnitSpawn;
 
     public bool AnimationDone => _stateBehaviour is { AppearAnimation.IsDone: true };
 
@@ -51,11 +48,9 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
 
     public void CreateUnit(UnitTypeId unitType)
     {
-        var price = GameData.Rules.GetUnitSpawnPrice(unitType, GameData.Player.Realm.GetUnitTypeLevel(unitType));
-        var limit = GameData.Rules.GetUnitLimit(unitType);
-        if (!_realmStatsLocal.Covers(price, limit)) return;
-        _realmStatsLocal.Spend(price, limit);
-        if (Tile.Building is not { IsTaskAssigned: true } && _spawnDataList.Count == 0) Send(new CreateUnitData(unitType, 1));
+        if (!_realmStatsLocal.Covers(GetPrice(unitType), GameData.Rules.GetUnitLimit(unitType))) return;
+        Spend(unitType, 1);
+        if (!IsBusy && _spawnDataList.Count == 0) Send(new CreateUnitData(unitType, 1));
         else if (_spawnDataList is [.., var last] && last.UnitType == unitType) _spawnDataList[^1] = last with { Count = last.Count + 1 };
         else _spawnDataList.Add(new CreateUnitData(unitType, 1));
     }
@@ -72,11 +67,8 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     public void Step(float seconds)
     {
         if (_stateBehaviour == null) return;
-        if (Tile.Building is { IsTaskAssigned: true }) _statsTimer += seconds;
-        // Nothing is on its way: whatever was refused is in the stock again, and what was ordered has been paid.
-        var wasCalm = _calm > 1;
-        _calm = IsAnythingOnItsWay ? 0 : _calm + seconds;
-        if (!wasCalm && _calm > 1 || _calm > 0 && Tile.Building is not { IsTaskAssigned: true }) CountStock();
+        if (IsBusy) _statsTimer += seconds;
+        CountStock();
 
         _timer += seconds;
         if (_timer < CallCreateUnitCommandInterval) return;
@@ -107,10 +99,10 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
+        _realmStatsLocal = RealmStatsCopy.Of(GameData);
         CountStock();
         _stateBehaviour = ContentManager.GetComponent<CreateUnitBehaviour>()!;
         _stateBehaviour.Initialize(GameData, Tile, _realmStatsLocal);
-        Heard.Synced(GameData.RealmStats, OnStatsSynced);
         Heard.Any(GameData.Map.Buildings, building =>
         {
             if (building.UserId == GameData.Player.Id) _stateBehaviour.OnBuildingsChanged();
@@ -124,36 +116,34 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
         _spawnDataList.Clear();
     }
 
-    private static bool IsOnItsWay(Task? task) => task is UnitSpawn { IsInitialized: false };
+    private void Send(CreateUnitData order)
+    {
+        var last = LastTask;
+        _gameCommands!.Units?.CreateUnit(Tile, order.UnitType, order.Count);
+        if (LastTask is { } task && task != last) _realmStatsLocal.Await(task);
+        else AskForStock();
+    }
 
-    private void Send(CreateUnitData order) => _gameCommands!.Units?.CreateUnit(Tile, order.UnitType, order.Count);
-
-    /// <summary>The stock that the servers tell of doesn't know yet of orders that are on their way.</summary>
+    /// <summary>Takes over the servers' figures when they know of all that was ordered.</summary>
     private void CountStock()
     {
-        _realmStatsLocal.Sync(GameData.RealmStats);
-        foreach (var order in _spawnDataList) SpendFor(order.UnitType, order.Count);
-        Spend(Tile.Building?.Task);
-        foreach (var task in Tile.Building?.QueuedTasks ?? []) Spend(task);
-
-        void Spend(Task? task)
-        {
-            if (IsOnItsWay(task)) SpendFor(((UnitSpawn)task!).UnitType, ((UnitSpawn)task).Count);
-        }
-
-        void SpendFor(UnitTypeId type, int count)
-        {
-            var price = GameData.Rules.GetUnitSpawnPrice(type, GameData.Player.Realm.GetUnitTypeLevel(type));
-            _realmStatsLocal.Spend(price * count, GameData.Rules.GetUnitLimit(type) * count);
-        }
-    }
-
-    private void OnStatsSynced()
-    {
-        if (_statsTimer < StatsUpdateInterval) return;
-        CountStock();
+        if (!_realmStatsLocal.HearAnswers()) AskForStock();
+        if (!_realmStatsLocal.IsOlderThan(GameData.RealmStats) || (IsBusy && _statsTimer < StatsUpdateInterval)) return;
         _statsTimer = 0;
+        _realmStatsLocal.Sync(GameData.RealmStats);
+        foreach (var order in _spawnDataList) Spend(order.UnitType, order.Count);
     }
+
+    private void AskForStock()
+    {
+        _realmStatsLocal.Distrust(GameData.RealmStats);
+        _statsTimer = StatsUpdateInterval;
+        _gameCommands!.Sync();
+    }
+
+    private void Spend(UnitTypeId type, int count) => _realmStatsLocal.Spend(GetPrice(type) * count, GameData.Rules.GetUnitLimit(type) * count);
+
+    private ResourceArray GetPrice(UnitTypeId type) => GameData.Rules.GetUnitSpawnPrice(type, GameData.Player.Realm.GetUnitTypeLevel(type));
 
     /// <summary>Clicks on one kind of soldiers, one after another.</summary>
     private readonly record struct CreateUnitData(UnitTypeId UnitType, int Count);
