@@ -43,6 +43,12 @@ public interface IUserRealmInfo
 
     int GetUpgradeLevel(RealmUpgradeId upgradeId);
 
+    /// <summary>Enters the level that work has led to, unless a higher one is known.</summary>
+    void RaiseLevel(RealmUpgradeId upgradeId, int level);
+
+    /// <inheritdoc cref="RaiseLevel(RealmUpgradeId, int)"/>
+    void RaiseLevel(UnitTypeId unitType, int level);
+
     bool Sync(UserRealmInfo data, long timestamp);
 }
 

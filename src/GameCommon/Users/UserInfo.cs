@@ -55,6 +55,16 @@ public sealed class UserInfo : RemoteObject, IUserInfo, IUserRealmInfo, IUserCha
 
     public int GetUpgradeLevel(RealmUpgradeId upgradeId) => _realm.Upgrades.At((int)upgradeId);
 
+    public void RaiseLevel(RealmUpgradeId upgradeId, int level)
+    {
+        if (level > GetUpgradeLevel(upgradeId) && (int)upgradeId < _realm.Upgrades?.Length) _realm.Upgrades[(int)upgradeId] = level;
+    }
+
+    public void RaiseLevel(UnitTypeId unitType, int level)
+    {
+        if (level > GetUnitTypeLevel(unitType) && (int)unitType < _realm.UnitLevels?.Length) _realm.UnitLevels[(int)unitType] = level;
+    }
+
     public bool TryGetBuff(RealmBuffId buffId, out RealmBuffInfo buff)
     {
         foreach (var held in _realm.Buffs ?? [])

@@ -25,6 +25,15 @@ public sealed class GameInfo : Disposable
         TaskManager.Captures.CollectionSynced += OnRealmSizeChanged;
         TaskManager.Captures.ObjectAdded += OnRealmSizeChanged;
         TaskManager.Captures.ObjectRemoved += OnRealmSizeChanged;
+        // The record of the realm, which has the new level, comes on another way than the end of the work, and may be lost.
+        TaskManager.RealmUpgrades.ObjectRemoved += (_, args) =>
+        {
+            if (args.Object is { Status: TaskStatusId.Complete } work) Player.Realm.RaiseLevel(work.Type, work.TargetLevel);
+        };
+        TaskManager.UnitUpgrades.ObjectRemoved += (_, args) =>
+        {
+            if (args.Object is { Status: TaskStatusId.Complete } work) Player.Realm.RaiseLevel(work.UnitType, work.Level);
+        };
     }
 
     /// <summary>Makes an empty world, which screens show until there is a real one.</summary>

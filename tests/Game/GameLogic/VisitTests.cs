@@ -102,6 +102,25 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
+    public void What_was_hurried_while_the_line_was_broken_is_known_to_be_done()
+    {
+        GreatRealm.Found(_game.Servers.World);
+        _game.EnterWorld();
+        var (palace, smithy) = (_game.World.Map.CapitalTile!, _game.World.Map.Buildings.GetBuilding(Blacksmith, _game.World.Player.Id)!.Tile);
+        var (walls, archers) = Levels();
+        _game.Commands.Realm!.Upgrade(palace, RealmUpgradeId.Walls, walls + 1);
+        _game.Commands.Units!.UpgradeUnit(smithy, UnitTypeId.Archer);
+        _game.Step(2);
+        _game.CutSockets();
+        foreach (var cell in (TileInfo[])[palace, smithy]) _game.Commands.Boost!.BoostTask(cell, cell.Building!.Task);
+        _game.Step(1);
+        Assert.Equal((walls + 1, archers + 1), Levels());
+
+        (int Walls, int Archers) Levels() =>
+            (_game.World.Player.Realm.GetUpgradeLevel(RealmUpgradeId.Walls), _game.World.Player.Realm.GetUnitTypeLevel(UnitTypeId.Archer));
+    }
+
+    [Fact]
     public void When_an_upgrade_of_the_realm_is_called_off_the_next_one_soon_begins()
     {
         GreatRealm.Found(_game.Servers.World);
