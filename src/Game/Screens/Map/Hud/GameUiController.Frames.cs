@@ -7,6 +7,8 @@ namespace Brindlemor.Game.Screens.Map;
 
 public sealed partial class GameUiController : IGameUi_Frames
 {
+    private GameSimpleTextFrame? _time;
+
     bool IGameUi_Frames.Enabled
     {
         get => IsLayerEnabled(UiLayerId.Frames);
@@ -28,8 +30,9 @@ public sealed partial class GameUiController : IGameUi_Frames
     public ITavroUiFrameCapital CreateCapitalTileMenuFrame(IUserInfo user, IReadOnlyList<Sprite> emblems, SceneObject anchor, float buildingRoofOffsetY) =>
         Open(GameStrongholdTileFrame.Build(Ui, FramesLayerRoot, user, emblems, MainCamera, MapViewController, buildingRoofOffsetY), anchor);
 
+    /// <summary>It lies over all frames, also those that come later: a way often ends where there are buttons.</summary>
     public IUiSimpleTextFrame CreateSimpleTextFrame(SceneObject anchor, Vector3 offset) =>
-        Open(GameSimpleTextFrame.Build(Ui, FramesLayerRoot, offset), anchor);
+        _time = Open(GameSimpleTextFrame.Build(Ui, FramesLayerRoot, offset), anchor);
 
     /// <summary>Numbers and names of armies lie below everything else that is told.</summary>
     public IUiUnitGroupFrame CreateUnitGroupFrame(SceneObject anchor)
@@ -65,6 +68,7 @@ public sealed partial class GameUiController : IGameUi_Frames
         where T : TavroUiFrame
     {
         frame.Initialize(this, FramesLayerRoot, anchor);
+        if (_time is { IsDestroyed: false }) _time.Host.SiblingIndex = int.MaxValue;
         return frame;
     }
 }

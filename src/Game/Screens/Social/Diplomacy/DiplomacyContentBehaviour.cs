@@ -69,10 +69,12 @@ public sealed class DiplomacyContentBehaviour : Component, IMvcView<IUserInfo>
         Avatar?.Sprite = _gameResources!.UserAvatars.PictureOf(user.AvatarId);
         Name?.Text = user.Name;
 
-        DeclareWarButton.IsVisible = user.Relation == UserRelationTypeId.Neutral && pending == null && !user.Realm.IsUnderShieldProtection;
-        OfferPeaceButton.IsVisible = user.Relation == UserRelationTypeId.Enemy;
-        OfferAllianceButton.IsVisible = user.Relation == UserRelationTypeId.Neutral;
-        HelpRequestButton.IsVisible = DissolveAllianceButton.IsVisible = user.Relation == UserRelationTypeId.Ally;
+        // Whoever has no realm can neither make war nor peace.
+        var relation = user.State is UserStateId.WorldInitRealmLocation or UserStateId.WorldRealmDestroyed ? UserRelationTypeId.Undefined : user.Relation;
+        DeclareWarButton.IsVisible = relation == UserRelationTypeId.Neutral && pending == null && !user.Realm.IsUnderShieldProtection;
+        OfferPeaceButton.IsVisible = relation == UserRelationTypeId.Enemy;
+        OfferAllianceButton.IsVisible = relation == UserRelationTypeId.Neutral;
+        HelpRequestButton.IsVisible = DissolveAllianceButton.IsVisible = relation == UserRelationTypeId.Ally;
         CancelOfferButton.IsVisible = CancelOfferButton.IsInteractable = isOffered;
         foreach (var button in (Button[])[OfferPeaceButton, OfferAllianceButton, DeclareWarButton, DissolveAllianceButton]) button.IsInteractable = !isOffered;
 
