@@ -26,6 +26,8 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
     private float _leastAlpha = 1;
     private float _age;
     private float _alpha = 1;
+    private int _timeToPass;
+    private bool _isArmySeen;
 
     public required GameInfo GameInfo { get; init; }
     public required IGameResources GameResources { get; init; }
@@ -48,7 +50,8 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
         IsPreview = route.Owner == null;
         LayStones(route.PathLeft);
         _end.Position = GroundMark.PlaceOn(GameInfo.Map, route.EndTile);
-        if (IsPreview) _time?.SetText(Describe(timeToPass));
+        (_timeToPass, _isArmySeen) = (timeToPass, IsArmySeen(route));
+        if (IsPreview) _time?.SetText(Describe());
 
         if (Enabled) Begin();
         Enabled = true;
@@ -71,6 +74,11 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
             else Show(stone);
         }
         _time?.Visible = Enabled && IsPreview && MapView.VisibleTileRect.Contains(route.EndTile);
+        if (IsPreview && _isArmySeen != IsArmySeen(route))
+        {
+            _isArmySeen = !_isArmySeen;
+            _time?.SetText(Describe());
+        }
         _time?.UpdateFrame();
     }
 
@@ -108,11 +116,20 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
         Host.Destroy();
     }
 
-    /// <summary>A beginner is told, too, that the army waits for a second click.</summary>
-    private string Describe(int timeToPass)
+    /// <summary>A beginner is told, too, that the army waits for a second click, and how to let it stay.</summary>
+    private string Describe()
     {
-        var time = MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(timeToPass)).ToString();
-        return GameHelpers.IsBeginner(GameInfo.Player) ? "game.click_again".Localized().Fill(time.TrimEnd()) : time;
+        var time = MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(_timeToPass)).ToString();
+        if (!GameHelpers.IsBeginner(GameInfo.Player)) return time;
+        return (_isArmySeen ? "game.click_again" : "game.click_again_far").Localized().Fill(time.TrimEnd());
+    }
+
+    private bool IsArmySeen(UnitRoute route)
+    {
+        // The outermost cells are only kept ready.
+        var seen = MapView.VisibleTileRect;
+        seen.Inflate(-1, -1);
+        return seen.Contains(route.StartTile);
     }
 
     private void Begin()
