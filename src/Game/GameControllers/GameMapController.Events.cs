@@ -148,12 +148,23 @@ public partial class GameMapController
         if (GameInfo.Users.GetValue(userId) != null) GameUi.Chat.OpenPrivateChat(userId);
     }
 
-    /// <summary>Where the selected army was, its cell is selected.</summary>
+    /// <summary>Who joined others is selected as one of them. Where an army has fallen, its cell is.</summary>
     private void OnGroupRemoved(UnitGroup group)
     {
-        if (group == Orders.SelectedGroup()) SelectTile(GameInfo.Map.GetValue(group.Position));
+        if (group == Orders.SelectedGroup())
+        {
+            if (FindJoined(group) is { } joined) SelectGroup(joined);
+            else SelectTile(GameInfo.Map.GetValue(group.Position));
+        }
         Orders.GroupRemoved(group.Id);
     }
+
+    private UnitGroup? FindJoined(UnitGroup group) => group.Task switch
+    {
+        UnitMerge merge => merge.Group == group ? merge.TargetGroup : merge.Group,
+        null when GameInfo.UnitManager.Groups.SelectOne(group.Position) is { } other && other.UserId == group.UserId => other,
+        _ => null,
+    };
 
     /// <summary>Soldiers on free land find no flag there, and only the second lesson says why.</summary>
     private void OnRouteEnded(UnitRoute route)

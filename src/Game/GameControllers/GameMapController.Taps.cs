@@ -48,6 +48,7 @@ public partial class GameMapController
         }
         else if (selected is not { IsTaskAssigned: false, IsEmpty: false } || selected.UserId != GameInfo.Player.Id)
         {
+            if (selected.Task is UnitRoute) AdviseToStop(selected, tile);
             SelectItem(tile);
         }
         else if (FindVisibleGroup(tile) is { } group)
@@ -73,6 +74,15 @@ public partial class GameMapController
         {
             Tell("game.go_beside_to_join");
         }
+    }
+
+    /// <summary>Whoever clicks free land may want the army to go there instead.</summary>
+    private void AdviseToStop(UnitGroup selected, TileInfo tile)
+    {
+        if (!GameHelpers.IsBeginner(GameInfo.Player) || selected.UserId != GameInfo.Player.Id) return;
+        if (tile is not { IsNeutral: true, IsPassable: true } || FindVisibleGroup(tile) != null) return;
+        if (Map.GetView(tile.Position)?.BasementPivot is { } anchor)
+            GameUi.MapFrames.ShowDisappearTextFrame(anchor, "game.stop_first".Localized(), Theme.White);
     }
 
     /// <summary>An army hides the cell that it stands on.</summary>

@@ -99,6 +99,7 @@ public sealed class CampaignTests : IDisposable
         _game.Until(() => World.UnitManager.Groups.Count(group => group.UserId == World.Player.Id) == 1, "two armies are one");
         var all = Hero;
         Assert.Equal((count + 7, beside.Position), (all.Count, all.Position));
+        Assert.Equal(all.Id, _player.Armies.SelectedGroupId);
 
         var frontier = World.Map.First(tile => World.Map.IsFrontierTile(tile.Position, World.Player.Id) && tile is { IsPassable: true, BonusChest: null }
             && World.UnitManager.Groups.SelectOne(tile.Position) == null);
