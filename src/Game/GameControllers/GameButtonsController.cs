@@ -12,7 +12,7 @@ public sealed class GameButtonsController(
         if (buttonId is SubtileButtonId.Build or SubtileButtonId.Upgrade or SubtileButtonId.Destroy or SubtileButtonId.UpgradeRoads
             && gameInfo.TaskManager.Battles.ContainsTile(tile.Position))
         {
-            notifications.Tell("battles.battle_on_tile");
+            notifications.Tell("battles.battle_on_tile", tile.Position);
             return;
         }
 

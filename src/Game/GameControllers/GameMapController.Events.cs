@@ -173,7 +173,7 @@ public partial class GameMapController
         if (GameInfo.World.Type is not (WorldTypeId.Game or WorldTypeId.Debug) || !GameHelpers.IsBeginner(GameInfo.Player)) return;
         if (!GameInfo.Map.IsFrontierTile(group.Position, group.UserId)) return;
         _isToldOfLand = true;
-        Tell("game.land_needs_hero");
+        Tell("game.land_needs_hero", group.Position);
     }
 
     private void OnUserChanged(IUserInfo user)
@@ -213,5 +213,5 @@ public partial class GameMapController
 
     private void OnOrderRefused(object? sender, DataEventArgs<string> args) => Tell(args.Value);
 
-    private void Tell(string textId) => GameUi.Notifications.Tell(textId);
+    private void Tell(string textId, TileId? subject = null) => GameUi.Notifications.Tell(textId, subject);
 }

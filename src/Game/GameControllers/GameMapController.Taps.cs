@@ -68,11 +68,11 @@ public partial class GameMapController
         if (!GameHelpers.IsBeginner(GameInfo.Player) || TileHelpers.GetTileDistance(selected.Position, other.Position) <= 1) return;
         if (other.UserId != GameInfo.Player.Id)
         {
-            if (GameInfo.Users.CanAttack(other.UserId)) Tell("game.go_beside_to_attack");
+            if (GameInfo.Users.CanAttack(other.UserId)) Tell("game.go_beside_to_attack", other.Position);
         }
         else if (!other.IsTaskAssigned && (selected.Hero == null || other.Hero == null))
         {
-            Tell("game.go_beside_to_join");
+            Tell("game.go_beside_to_join", other.Position);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.GameControllers;
@@ -9,6 +10,9 @@ public interface IMapNavigationTools
 
     /// <summary>Brings the army into view and selects it; none lets go of the one that is selected.</summary>
     Routine FocusOnGroup(UnitGroup? group, float animationTime);
+
+    /// <summary>Where the middle of a cell is seen, from the corner at the lower left (0, 0) to the one at the upper right (1, 1) of the window.</summary>
+    Vector2? FindInWindow(TileId tileId);
 }
 
 /// <summary>What a map screen opens for whoever asks. A screen that has this is a map screen, and no other.</summary>

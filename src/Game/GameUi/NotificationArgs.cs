@@ -9,12 +9,18 @@ namespace Brindlemor.Game.GameUi;
 public class NotificationArgs(string text) : EventArgs
 {
     public string Text { get; } = text;
+
+    /// <summary>The cell that it speaks of, which it must not hide.</summary>
+    public TileId? Subject { get; init; }
 }
 
 /// <summary>Points at a cell.</summary>
-public class PositionableNotificationArgs(string text, TileId position) : NotificationArgs(text)
+public class PositionableNotificationArgs : NotificationArgs
 {
-    public TileId Position { get; } = position;
+    public PositionableNotificationArgs(string text, TileId position)
+        : base(text) => Subject = Position = position;
+
+    public TileId Position { get; }
 }
 
 public sealed class BattleBeganNotificationArgs(TileId position, bool isPlayerAttacker)

@@ -115,7 +115,7 @@ internal sealed class UnitControllerState_UnitRouteSelected(IFsmStateSwitcher fs
     private bool IsFoughtOver(TileId tileId)
     {
         if (!GameInfo.TaskManager.Battles.ContainsTile(tileId)) return false;
-        Data.Notifications.Tell("battles.battle_on_tile");
+        Data.Notifications.Tell("battles.battle_on_tile", tileId);
         return true;
     }
 }

@@ -38,6 +38,9 @@ public abstract partial class MapBaseState : QuiltarFullscreenState, IMapNavigat
 
     public abstract Routine FocusOnGroup(UnitGroup? group, float animationTime);
 
+    /// <inheritdoc/>
+    public virtual Vector2? FindInWindow(TileId tileId) => null;
+
     /// <summary>To the player's capital, or to the hero who will found it.</summary>
     public void MoveCameraToCapitalTile()
     {

@@ -58,6 +58,11 @@ public sealed class CampaignTests : IDisposable
         Assert.False(route.IsPreview);
 
         _game.Until(() => army.Position != home, "the army leaves its cell");
+        // Somebody who is on his way goes nowhere else.
+        _player.GoToAndTap(World.Map.First(tile => tile is { IsNeutral: true, IsPassable: true, BonusChest: null } && World.UnitManager.Groups.SelectOne(tile.Position) == null));
+        Assert.True(_player.Reads("Your army is on its way. Click it and stop it first."));
+        _player.Controller.SelectGroup(army);
+        _game.Step();
         var stop = _player.Ui.UnitViewController.StopButton;
         Assert.True(stop.Host.ActiveInTree);
         _game.Click(stop);

@@ -5,6 +5,7 @@ using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
+using Brindlemor.GameCommon.Map;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
@@ -120,6 +121,33 @@ public sealed class NoticeTests : IDisposable
         armies.Hide();
         _game.Step(1);
         Assert.True(notice.CenterOnCanvas.X + notice.Width / 2 > list.Canvas!.Size.X - 20);
+    }
+
+    [Theory]
+    [InlineData(NotificationScreenPositionId.MiddleRight)]
+    [InlineData(NotificationScreenPositionId.MiddleBottom)]
+    public void What_a_notice_speaks_of_is_not_hidden_by_it(NotificationScreenPositionId position)
+    {
+        var notice = (position == NotificationScreenPositionId.MiddleRight ? _places.MiddleRight : _places.MiddleBottom).View;
+        Show(null);
+        var cell = _game.World.Map.First(IsHidden);
+        _game.Click(notice.Buttons[0]);
+        _game.Until(() => notice.IsClosed, "the notice has gone");
+        Show(cell.Position);
+        Assert.False(IsHidden(cell));
+
+        void Show(TileId? subject)
+        {
+            _service.ShowNotification(new NotificationArgs("Somebody stands there") { Subject = subject }, position);
+            _game.Step(1);
+        }
+
+        bool IsHidden(TileInfo tile)
+        {
+            var rect = notice.Buttons[0].Rect;
+            var way = _player.PixelOf(tile) / rect.Canvas!.PixelsPerUnit - rect.CenterOnCanvas;
+            return MathF.Abs(way.X) < rect.Width / 2 && MathF.Abs(way.Y) < rect.Height / 2;
+        }
     }
 
     [Theory]

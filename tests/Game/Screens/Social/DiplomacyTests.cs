@@ -64,6 +64,17 @@ public sealed class DiplomacyTests : NeighborhoodFixture
     }
 
     [Fact]
+    public void Nobody_makes_war_or_peace_with_who_has_lost_his_realm()
+    {
+        Open(2);
+        Assert.True(Row(Enemy).OfferPeaceButton.IsVisible);
+        lock (Server.Gate) Server.Neighbors.Fall(3, 2);
+        Play.Step(1);
+        Assert.False(Row(Enemy).OfferPeaceButton.IsVisible);
+        Assert.True(Row(Enemy).OpenChatButton!.IsVisible);
+    }
+
+    [Fact]
     public void War_begins_at_once_but_not_when_the_servers_refuse_or_the_player_thinks_better_of_it()
     {
         Server.State.Users.ForEach(user => user.RealmInfo!.Buffs = []);

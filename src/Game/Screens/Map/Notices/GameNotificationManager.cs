@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
@@ -34,6 +35,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
 
     private readonly Queue<NotificationArgs> _notificationQueue = [];
     private readonly Queue<NotificationArgs> _systemNotifications = [];
+    private readonly List<Vector2> _subjects = [];
     private NotificationArgs? _shown;
     private NotificationArgs? _unread;
     private double _openTime;
@@ -91,6 +93,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
         if (_shown == null) return;
         View.KeepsOffAnswers = !IsMapActive;
         View.RoomBeside = AppTools?.StateManager.ActiveState is MailboxState ? LettersWidth : IsMapActive && Armies is { IsOpen: true } ? ArmiesWidth : 0;
+        View.KeepOff(FindSubjects());
         var timeout = _notificationQueue.Count > 0 && !_isPaused && !_isSystemMessage ? Hurry * CloseTimeout : CloseTimeout;
         if (!_isClosing && Stage.Time.Now - _openTime >= timeout) CloseNotification();
         if (!_isClosing || !View.IsClosed) return;
@@ -126,6 +129,21 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     {
         View.AddListenerToButton(0, CloseNotification);
         View.ButtonClickEvent += ClassClicks.Raise<GameNotificationManager>;
+    }
+
+    /// <summary>What the notice speaks of, and the next ones: where another battle has ended there are goods to be seen already.</summary>
+    private List<Vector2> FindSubjects()
+    {
+        _subjects.Clear();
+        if (!IsMapActive) return _subjects;
+        Add(_shown!);
+        foreach (var next in _notificationQueue) Add(next);
+        return _subjects;
+
+        void Add(NotificationArgs notice)
+        {
+            if (notice.Subject is { } cell && GameAppTools?.MapNavigationTools.FindInWindow(cell) is { } place) _subjects.Add(place);
+        }
     }
 
     /// <summary>Nobody needs to hear twice of the same thing, and one message of a chat stands for all that follow at once.</summary>

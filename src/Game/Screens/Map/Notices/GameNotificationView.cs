@@ -34,9 +34,21 @@ public sealed class GameNotificationView : Component, ISteps
     /// <summary>How far it moves aside in the time that it takes to slide in.</summary>
     private const float AsideStep = 610;
 
+    private const float LongestLift = 600;
+    private const float LiftStep = 10;
+
+    /// <summary>Of what lies along the upper edge.</summary>
+    private const float CounterHeight = 150;
+
+    /// <summary>What stands on a cell, from its middle.</summary>
+    private static readonly Vector2 SubjectMin = new(-80, -40), SubjectMax = new(80, 170);
+
     private Vector2 _closedPosition;
     private float _openPart;
     private float _aside;
+
+    /// <summary>How far above its usual place it has to be, and is.</summary>
+    private float _wantedLift, _lift;
     private bool _isOpen;
 
     public event Action<ButtonClickId>? ButtonClickEvent;
@@ -118,7 +130,11 @@ public sealed class GameNotificationView : Component, ISteps
         if (Text.PreferredHeight > (LargeLines + 0.5f) * Text.LineHeight * Text.FontSize) Text.FontSize = 24;
     }
 
-    public void Open() => _isOpen = Buttons[0].IsVisible = true;
+    public void Open()
+    {
+        _isOpen = Buttons[0].IsVisible = true;
+        _wantedLift = _lift = 0;
+    }
 
     public void Close() => _isOpen = false;
 
@@ -129,6 +145,35 @@ public sealed class GameNotificationView : Component, ISteps
         Rect.AnchoredPosition = _closedPosition;
     }
 
+    /// <summary>Goes up or down as far as it must to hide none of these places of the window. Where that helps it stays.</summary>
+    public void KeepOff(List<Vector2> places)
+    {
+        if (places.Count == 0) _wantedLift = 0;
+        if (Fits(_wantedLift)) return;
+        for (var way = 0f; way < LongestLift; way += LiftStep)
+        {
+            // Below a notice over the dock are buttons.
+            if (!Fits(_wantedLift = way) && (Position == NotificationScreenPositionId.MiddleBottom || !Fits(_wantedLift = -way))) continue;
+            return;
+        }
+        _wantedLift = 0;
+
+        bool Fits(float lift)
+        {
+            var canvas = Rect.Canvas!.Size;
+            var notice = Buttons[0].Rect;
+            var middle = notice.CenterOnCanvas - Rect.AnchoredPosition + FindPlace() + new Vector2(0, lift);
+            var (min, max) = (middle - notice.Size / 2, middle + notice.Size / 2);
+            if (lift != 0 && (min.Y < 0 || max.Y > canvas.Y - CounterHeight)) return false;
+            foreach (var place in places)
+            {
+                var (low, high) = (place * canvas + SubjectMin, place * canvas + SubjectMax);
+                if (low.X < max.X && high.X > min.X && low.Y < max.Y && high.Y > min.Y) return false;
+            }
+            return true;
+        }
+    }
+
     public void Step(float seconds)
     {
         Buttons[0].IsInteractable = CanBeDismissed && _isOpen && _openPart >= 1;
@@ -136,10 +181,8 @@ public sealed class GameNotificationView : Component, ISteps
         var step = seconds / SlideTime;
         _openPart = _isOpen ? MathF.Min(1, _openPart + step) : MathF.Max(0, _openPart - step);
         _aside += Math.Clamp(RoomBeside - _aside, -step * AsideStep, step * AsideStep);
-        var way = Position != NotificationScreenPositionId.MiddleBottom
-            ? new Vector2(-Rect.Width - _aside, KeepsOffAnswers ? AboveAnswers : 0)
-            : new Vector2(0, KeepsOffAnswers ? Buttons[0].Rect.Height + LowestGap : Rect.Height);
-        Rect.AnchoredPosition = _closedPosition + _openPart * way;
+        _lift += Math.Clamp(_wantedLift - _lift, -step * AsideStep, step * AsideStep);
+        Rect.AnchoredPosition = Vector2.Lerp(_closedPosition, FindPlace() + new Vector2(0, _lift), _openPart);
     }
 
     protected override void OnCreated()
@@ -147,6 +190,11 @@ public sealed class GameNotificationView : Component, ISteps
         _closedPosition = Rect.AnchoredPosition;
         Buttons[0].IsVisible = false;
     }
+
+    /// <summary>Where it is when it has come in and nothing moves it up or down.</summary>
+    private Vector2 FindPlace() => _closedPosition + (Position != NotificationScreenPositionId.MiddleBottom
+        ? new Vector2(-Rect.Width - _aside, KeepsOffAnswers ? AboveAnswers : 0)
+        : new Vector2(0, KeepsOffAnswers ? Buttons[0].Rect.Height + LowestGap : Rect.Height));
 
     private void SetTextWidth(float width)
     {

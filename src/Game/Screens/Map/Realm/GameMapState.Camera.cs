@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Game.Screens.Map;
@@ -16,6 +17,13 @@ public partial class GameMapState
     }
 
     public override Routine FocusOnGroup(UnitGroup? group, float animationTime) => StartRoutine(MoveTo(group, animationTime));
+
+    public override Vector2? FindInWindow(TileId tileId)
+    {
+        if (MapView == null || ActiveSubstate is not GameMapController) return null;
+        var place = MapView.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(GameInfo.Map, tileId));
+        return MainCamera!.WorldToViewport(place) is { Z: > 0 } seen ? new Vector2(seen.X, seen.Y) : null;
+    }
 
     private IEnumerator MoveTo(TileId tileId, float animationTime)
     {
