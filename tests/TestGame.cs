@@ -44,7 +44,8 @@ public sealed class TestGame : IDisposable
     private Vector2 _clickedPlace;
 
     /// <param name="isNew">The player starts it for the first time, and has the agreement to read.</param>
-    public TestGame(bool isNew = false)
+    /// <param name="address">Of other servers, if it doesn't play on its own.</param>
+    public TestGame(bool isNew = false, string? address = null)
     {
         Servers = LocalServers.Start(new LocalServerOptions
         {
@@ -64,7 +65,7 @@ public sealed class TestGame : IDisposable
             if (level == LogLevel.Error) Errors.Add(text);
         };
         if (!isNew) Stage.Preferences.Set(MainMenuState.UserAgreementSettingKey, 1);
-        Root = Stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = ServerSettings.Load().At(Servers.Address.AbsoluteUri) });
+        Root = Stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = ServerSettings.Load().At(address ?? Servers.Address.AbsoluteUri) });
         Api = (WwwServerApi)Root.ResolveDependency<IServerApi>()!;
         _resources = (GameResources)Root.ResolveDependency<IGameResources>()!;
         _threads = (TavroThreadManager)Root.ResolveDependency<IThreadManager>()!;
