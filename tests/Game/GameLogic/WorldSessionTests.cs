@@ -42,6 +42,19 @@ public sealed class WorldSessionTests : LogicFixture
     }
 
     [Fact]
+    public void What_a_server_will_not_tell_it_is_asked_no_sooner_than_what_it_told()
+    {
+        LoadWorld();
+        Seconds(31);
+        Assert.Contains("GetContacts()", Server.Asked);
+        Server.RefuseAll();
+        Seconds(440);
+        Assert.DoesNotContain("GetContacts()", Server.Asked);
+        Seconds(60);
+        Assert.Contains("GetContacts()", Server.Asked);
+    }
+
+    [Fact]
     public void A_server_that_will_not_show_some_land_goes_on_telling_of_the_rest()
     {
         LoadWorld();
