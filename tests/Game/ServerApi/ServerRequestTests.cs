@@ -50,6 +50,25 @@ public sealed class ServerRequestTests : ServerApiFixture
     }
 
     [Fact]
+    public void What_was_asked_before_a_login_does_not_end_the_session_after_it()
+    {
+        LogIn();
+        using var gate = new ManualResetEventSlim();
+        Server.Answer = _ =>
+        {
+            gate.Wait();
+            return null;
+        };
+        var old = Api.Sync();
+        Until(() => Server.Questions.Last().Path == "/game/realm/sync");
+        LogIn();
+        Api.EventHandler = Receiver;
+        gate.Set();
+        Assert.StartsWith("Sync HTTP error: ", Ended(old).StatusText, StringComparison.Ordinal);
+        Assert.Empty(Told);
+    }
+
+    [Fact]
     public void Answers_after_the_end_of_the_session_end_their_requests_too()
     {
         LogIn();

@@ -25,7 +25,7 @@ internal sealed class HttpServerRequest<T>(
         if (exchange.Error != "")
         {
             Fail($"{Name} HTTP error: {exchange.Error}");
-            ServerApi.OnTransportError();
+            TellTransportError();
             yield break;
         }
         ServerApi.LogResponse(Name, exchange.Bytes);
@@ -54,6 +54,6 @@ internal sealed class BundleRequest(WwwServerApi serverApi, string name, string 
             yield break;
         }
         Fail($"{Name} HTTP error: {exchange.Error}");
-        ServerApi.OnTransportError();
+        TellTransportError();
     }
 }

@@ -8,6 +8,9 @@ internal delegate ServerDataContext AnswerReader<T>(ReadOnlySpan<byte> answer, r
 
 internal abstract class ServerApiRequest<T>(WwwServerApi serverApi, string name, T result) : TavroAsyncOperation(name), IServerRequest<T>
 {
+    /// <summary>There is one for each login.</summary>
+    private readonly BackgroundDeserializator? _session = serverApi.Deserializator;
+
     private ServerDataContext _dataContext;
     private T _result = result;
 
@@ -34,6 +37,12 @@ internal abstract class ServerApiRequest<T>(WwwServerApi serverApi, string name,
     {
         yield return ExecuteInternal();
         if (Status == AsyncOperationStatusId.Failure) serverApi.Log(LogLevel.Warning, StatusText);
+    }
+
+    /// <summary>The connection is lost, unless the player has logged in anew since the question was asked.</summary>
+    protected void TellTransportError()
+    {
+        if (serverApi.Deserializator == _session) serverApi.OnTransportError();
     }
 
     /// <param name="atOnce">Reads on the main thread: the answer changes where further requests go, or nothing can go on without it.</param>
