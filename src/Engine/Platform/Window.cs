@@ -177,8 +177,8 @@ public sealed partial class Window : IDisposable
         if (screen.X <= 0 || screen.Y <= 0) return;
         // Where windows are measured in points, these have grown with the display already.
         var scale = GetWindowScaleDPI().Y * GetScreenHeight() / GetRenderHeight();
-        // On Linux the window manager makes room for its bars.
-        var (fitted, place) = WindowSizes.Fit(size, screen, scale, hasBars: !OperatingSystem.IsLinux());
+        // On Linux the window manager makes room for its bar.
+        var (fitted, place) = WindowSizes.Fit(size, screen, scale, hasTaskBar: !OperatingSystem.IsLinux());
         if (fitted == size) return;
         place += GetMonitorPosition(monitor);
         SetWindowSize((int)fitted.X, (int)fitted.Y);

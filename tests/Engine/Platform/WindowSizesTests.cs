@@ -24,14 +24,14 @@ public sealed class WindowSizesTests
     [InlineData("the same, enlarged", 1366, 768, 2, true, 1066, 600)]
     [InlineData("a very fine screen", 3840, 2160, 2, true, 2560, 1440)]
     [InlineData("a fine laptop", 1920, 1200, 1.5f, true, 1909, 1074)]
-    [InlineData("a window manager that makes room itself", 1280, 720, 1, false, 1280, 720)]
+    [InlineData("a window manager that makes room for its bar", 1366, 768, 1, false, 1280, 720)]
+    [InlineData("one on a screen as large as the window", 1280, 720, 1, false, 1219, 686)]
     public void A_window_is_as_large_as_the_player_likes_things_and_keeps_its_title_on_the_screen(
-        string where, float width, float height, float scale, bool hasBars, float expectedWidth, float expectedHeight)
+        string where, float width, float height, float scale, bool hasTaskBar, float expectedWidth, float expectedHeight)
     {
-        var (size, place) = WindowSizes.Fit(new Vector2(1280, 720), new Vector2(width, height), scale, hasBars);
+        var (size, place) = WindowSizes.Fit(new Vector2(1280, 720), new Vector2(width, height), scale, hasTaskBar);
         Assert.Equal((where, new Vector2(expectedWidth, expectedHeight)), (where, size));
-        var (title, taskBar) = hasBars ? (32 * scale, 48 * scale) : (0, 0);
-        Assert.InRange(place.Y, title, height - taskBar - size.Y);
+        Assert.InRange(place.Y, 32 * scale, height - (hasTaskBar ? 48 * scale : 0) - size.Y);
         Assert.InRange(place.X, 0, width - size.X);
     }
 }
