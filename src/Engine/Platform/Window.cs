@@ -43,6 +43,7 @@ public sealed partial class Window : IDisposable
         _lastFrame = stage.Clock.GetUtcNow();
         // Without the last flag a minimised window stops the loop, which would look like a computer asleep.
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.VSyncHint | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
+        FreedMemory.GiveBack();
         var textures = new CanvasTextures(stage, width / Ui.Canvas.ReferenceSize.X);
         Display.ShareProcessor();
         OpeningLog.Open(width, height, title);
