@@ -113,9 +113,9 @@ internal sealed class WindowInput
     private void Read(PlayerInput input, Raylib_cs.MouseButton native, MouseButton button)
     {
         if (!_hearsSteps && IsMouseButtonPressed(native)) input.Press(button);
-        if (!IsMouseButtonReleased(native)) return;
-        // A window that is left lets go of its buttons, though the finger may still be down.
-        if (IsWindowFocused()) input.Release(button);
+        if (IsMouseButtonDown(native)) return;
+        // A window that is left lets go of its buttons, though the finger may still be down. And on a Mac one that is resized is told of no release.
+        if (IsMouseButtonReleased(native) && IsWindowFocused()) input.Release(button);
         else input.Lose(button);
     }
 
