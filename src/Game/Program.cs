@@ -24,7 +24,12 @@ for (var i = 0; i < args.Length; i++)
     else if (args[i] == "--server" && i + 1 < args.Length && Uri.IsWellFormedUriString(args[i + 1], UriKind.Absolute)) server = args[++i];
     else return Refuse(Usage);
 }
-if (!Display.IsThere) return Refuse("Brindlemor opens a window, and there is no display here: start it from a desktop.");
+if (!Display.IsThere)
+{
+    return Refuse(
+        "Brindlemor opens a window, and there is no display here: start it from a desktop.",
+        "Brindlemor открывает окно, а экрана здесь нет: запустите игру с рабочего стола.");
+}
 
 var folders = Folders.Of("Brindlemor");
 var stage = new Stage(TimeProvider.System, new Random(), folders);
@@ -82,8 +87,8 @@ static LocalServers StartServers(Stage stage, TaskCompletionSource<Uri> listenin
     }
 }
 
-static int Refuse(string text)
+static int Refuse(string text, string? russian = null)
 {
-    SystemMessage.Show("Brindlemor", text);
+    SystemMessage.Show("Brindlemor", text, russian);
     return 1;
 }

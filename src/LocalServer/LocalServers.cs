@@ -23,7 +23,7 @@ public sealed class LocalServers : IDisposable
     private LocalServers(LocalServerOptions options)
     {
         _failed = options.Failed;
-        _folder = new DataFolder(options.WorldFolder);
+        _folder = new DataFolder(options.WorldFolder, options.Language);
         // The game can open its first screen while the worlds are read.
         var opening = System.Threading.Tasks.Task.Run(() =>
         {

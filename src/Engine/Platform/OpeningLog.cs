@@ -40,7 +40,9 @@ internal static unsafe class OpeningLog
         if (Refusals.Any(text.Contains))
         {
             SystemMessage.Show(
-                _title, $"{_title} draws with OpenGL 3.3, which this computer doesn't offer. A newer driver for its graphics card may bring it.");
+                _title,
+                $"{_title} draws with OpenGL 3.3, which this computer doesn't offer. A newer driver for its graphics card may bring it.",
+                $"{_title} рисует через OpenGL 3.3, а на этом компьютере его нет. Возможно, поможет новый драйвер видеокарты.");
             Environment.Exit(1);
         }
         Console.Error.WriteLine(text);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace Brindlemor.Engine.Platform;
@@ -8,8 +9,10 @@ public static unsafe partial class SystemMessage
     private const uint Error = 0x10;
 
     /// <summary>On the console; where that vanishes with the program, in a box of the system, too.</summary>
-    public static void Show(string title, string text)
+    /// <param name="russian">The same for players whose computer speaks Russian: no file with texts is open yet.</param>
+    public static void Show(string title, string text, string? russian = null)
     {
+        if (CultureInfo.CurrentUICulture.TwoLetterISOLanguageName == "ru") text = russian ?? text;
         Console.Error.WriteLine(text);
         if (OperatingSystem.IsWindows() && IsConsoleOurs()) _ = MessageBox(0, text, title, Error);
     }

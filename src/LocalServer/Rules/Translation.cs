@@ -11,6 +11,7 @@ internal sealed class Translation
     private static readonly RecordFormat<Translation> Format = new()
     {
         { "newcomer", PlainText },
+        { "isPlayed", PlainText },
         { "worlds", WorldTexts.Format.List() },
         { "rulers", Speech.Format.List() },
     };
@@ -22,6 +23,9 @@ internal sealed class Translation
 
     /// <summary>What somebody is called who hasn't said his name yet.</summary>
     public string Newcomer { get; set; } = "";
+
+    /// <summary>Why a second program can't open the worlds in a folder.</summary>
+    public string IsPlayed { get; set; } = "";
 
     public WorldTexts[]? Worlds { get; set; }
     public Speech[]? Rulers { get; set; }

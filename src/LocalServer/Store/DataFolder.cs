@@ -1,4 +1,5 @@
 using System.Net;
+using Brindlemor.LocalServer.Rules;
 
 namespace Brindlemor.LocalServer.Store;
 
@@ -6,7 +7,7 @@ namespace Brindlemor.LocalServer.Store;
 /// The folder in which the player and the worlds are kept, a file each. A new file replaces an old one only when it is whole, so that
 /// a program may end at any moment, and the old one stays beside it, in case the disk forgets a letter.
 /// </summary>
-internal sealed class DataFolder(string folder) : IDisposable
+internal sealed class DataFolder(string folder, Func<string> language) : IDisposable
 {
     /// <summary>How Linux, macOS and Windows say that somebody else has a file.</summary>
     private static readonly int[] Taken = [11, 35, unchecked((int)0x80070020)];
@@ -14,7 +15,7 @@ internal sealed class DataFolder(string folder) : IDisposable
     /// <summary>Follows the name of the copy before the last one.</summary>
     private const string Earlier = ".before";
 
-    private readonly FileStream _lock = Lock(folder);
+    private readonly FileStream _lock = Lock(folder, language);
 
     /// <summary>What is still to be written, in this order; a file without a text is to go.</summary>
     private readonly OrderedDictionary<string, byte[]?> _waiting = [];
@@ -103,7 +104,7 @@ internal sealed class DataFolder(string folder) : IDisposable
     public void Dispose() => _lock.Dispose();
 
     /// <summary>Two programs that play one world would each overwrite what happens in the other.</summary>
-    private static FileStream Lock(string folder)
+    private static FileStream Lock(string folder, Func<string> language)
     {
         Directory.CreateDirectory(folder);
         try
@@ -112,7 +113,7 @@ internal sealed class DataFolder(string folder) : IDisposable
         }
         catch (IOException error) when (Taken.Contains(error.HResult))
         {
-            throw new IOException($"The world in \"{folder}\" is being played already.", error);
+            throw new IOException(Translation.Of(language()).IsPlayed.Replace("{0}", folder, StringComparison.Ordinal), error);
         }
     }
 
