@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Ui;
 using Raylib_cs;
@@ -78,6 +79,26 @@ internal sealed unsafe class CanvasPainter
 
     /// <summary>Pictures are still on their way from their files.</summary>
     public bool IsLoading => _textures.IsLoading;
+
+    /// <summary>Stays the same while everything looks the same that lies before a darkened world; none while nothing is darkened.</summary>
+    public int? LookBeforeDark()
+    {
+        _painter.Clear();
+        var canvases = _stage.Ui.Canvases;
+        var isBefore = false;
+        for (var i = 0; i < canvases.Count; i++)
+        {
+            if (!canvases[i].IsShown) continue;
+            isBefore |= canvases[i].DarkensRest;
+            if (isBefore) canvases[i].Paint(_painter);
+        }
+        if (!isBefore) return null;
+        var look = new HashCode();
+        look.AddBytes(MemoryMarshal.AsBytes(_painter.Vertices));
+        var batches = _painter.Batches;
+        for (var i = 0; i < batches.Count; i++) look.Add(batches[i].File);
+        return look.ToHashCode();
+    }
 
     public void BeginFrame() => _textures.BeginFrame(_painter);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Raylib_cs.Raylib;
 
 namespace Brindlemor.Engine.Platform;
@@ -8,6 +9,13 @@ public sealed partial class Window
     // A second, for a window that nobody can see.
     private const int FramesUnseen = 10;
 
+    // Seconds between its pictures. With none at all, whoever comes back would wait for what they show to be read anew.
+    private const double BetweenUnseen = 10;
+
+    // Seconds after which the player only looks at a dialog, and seconds between its pictures then.
+    private const double CalmAfter = 5;
+    private const double BetweenCalm = 0.09;
+
     // A second, where the processor draws them; the rest of it is for others.
     private const int PicturesWithoutCard = 30;
 
@@ -17,7 +25,13 @@ public sealed partial class Window
     // A second, for a screen that doesn't say how many it shows.
     private const int UsualPictures = 60;
 
+    private int? _look;
+    private Vector2 _pointer;
+    private long _lastTouch;
     private long _lastPicture;
+    private long _lastDrawn;
+    private long _nextFrame;
+    private int _pace;
     private float _held;
     private long _heldSince;
     private int _hurried;
@@ -53,7 +67,33 @@ public sealed partial class Window
         SetPace();
     }
 
-    private void SetPace() => SetTargetFPS(_isUnseen ? FramesUnseen : _keepsPace && _hurried == 0 ? FindPace() : 0);
+    private bool IsWorthDrawing()
+    {
+        var between = _isUnseen ? BetweenUnseen : IsCalm() ? BetweenCalm : 0;
+        return _hurried > 0 || _stage.Clock.GetElapsedTime(_lastDrawn).TotalSeconds >= between;
+    }
+
+    /// <summary>Only a darkened world moves, and nobody does anything. Where the processor draws, this would cost it the most of all.</summary>
+    private bool IsCalm()
+    {
+        if (HasGraphicsCard || !_keepsPace) return false;
+        var (look, pointer) = (_look, _pointer);
+        (_look, _pointer) = (_canvases.LookBeforeDark(), _stage.Input.Pointer);
+        if (_pointer != pointer || _look == null) _lastTouch = _lastPicture;
+        return _look == look && _stage.Clock.GetElapsedTime(_lastTouch).TotalSeconds >= CalmAfter;
+    }
+
+    private void SetPace() => _pace = _isUnseen ? FramesUnseen : _keepsPace && _hurried == 0 ? FindPace() : 0;
+
+    /// <summary>Sleeps until the next frame. The graphics library would spin through the last part of each wait.</summary>
+    private void KeepPace()
+    {
+        if (_pace == 0) return;
+        var now = _stage.Clock.GetTimestamp();
+        // What came too late is not made up for.
+        _nextFrame = Math.Max(_nextFrame + _stage.Clock.TimestampFrequency / _pace, now);
+        Thread.CurrentThread.Join(_stage.Clock.GetElapsedTime(now, _nextFrame));
+    }
 
     /// <summary>
     /// Never more pictures than the screen shows. A display that holds the pace sees to it by itself, but those of remote desktops, or
@@ -63,8 +103,8 @@ public sealed partial class Window
     {
         var shown = GetMonitorRefreshRate(GetCurrentMonitor());
         if (shown <= 0) shown = UsualPictures;
-        // Windows cuts off what is behind the point, and a pace below the display's would lose a picture now and then.
-        if (OperatingSystem.IsWindows()) shown++;
+        // It is told as a whole number, and a pace a little below the display's own would lose a picture now and then.
+        shown++;
         return HasGraphicsCard ? shown : Math.Min(shown, PicturesWithoutCard);
     }
 }

@@ -53,8 +53,7 @@ public sealed partial class Window : IDisposable
         if (HasGraphicsCard) _smoothEdges = new SmoothEdges();
         SetWindowMinSize(SmallestWidth, SmallestWidth * height / width);
         SetExitKey(KeyboardKey.Null);
-        // The library remembers the pace of a window before this one, and that it was hidden at its end.
-        SetTargetFPS(0);
+        // The library remembers that the window before this one was hidden at its end.
         ClearWindowState(ConfigFlags.HiddenWindow);
         var shape = stage.Preferences.GetString(ShapeKey);
         if (shape == FullScreen) IsFullScreen = true;
@@ -142,16 +141,24 @@ public sealed partial class Window : IDisposable
 
     internal void Draw()
     {
-        if (!IsPictureDue())
+        if (IsPictureDue())
+        {
+            _lastPicture = _stage.Clock.GetTimestamp();
+            if (IsWorthDrawing()) DrawPicture();
+            if (_hurried > 0 && --_hurried == 0) SetPace();
+            KeepPace();
+        }
+        else
         {
             WaitTime(PauseBetweenSteps);
-            // Only a picture does so by itself; without, each step would see the same press again.
-            PollInputEvents();
-            return;
         }
-        _lastPicture = _stage.Clock.GetTimestamp();
-        if (_hurried > 0 && --_hurried == 0) SetPace();
-        BeginDrawing();
+        // After the wait, so that the next step answers what was done meanwhile.
+        PollInputEvents();
+    }
+
+    private void DrawPicture()
+    {
+        _lastDrawn = _lastPicture;
         _smoothEdges?.Set(_stage.Device.Quality > 0);
         _world.Tidy();
         _canvases.BeginFrame();
@@ -167,7 +174,7 @@ public sealed partial class Window : IDisposable
             _canvases.Draw(cameras[i]);
         }
         _canvases.Draw(null);
-        EndDrawing();
+        SwapScreenBuffer();
     }
 
     /// <summary>Small screens would cut off a part of the window, and on very fine ones nobody could read it.</summary>

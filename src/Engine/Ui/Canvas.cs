@@ -23,6 +23,9 @@ public sealed class Canvas : Component
     /// <summary>Lies also over the other canvases without a camera.</summary>
     public bool IsTopmost { get; init; }
 
+    /// <summary>Everything behind it is dark: it may move in fewer pictures while the player does nothing.</summary>
+    public bool DarkensRest { get; set; }
+
     /// <summary>In canvas units.</summary>
     public Vector2 Size => new Vector2(Stage.Screen.Width, Stage.Screen.Height) / PixelsPerUnit;
 

@@ -23,6 +23,7 @@ public sealed class Veil : Component, ILateSteps
     public void LateStep(float seconds)
     {
         _strength = Math.Clamp(_strength + (_isLeaving ? -seconds : seconds) / Window.PopOutTime, 0, 1);
+        Alpha.Rect.Canvas?.DarkensRest = _strength == 1;
         // All of them, for the others may have changed after their own step.
         var light = 1f;
         for (var i = Stage.Ui.Canvases.Count - 1; i >= 0; i--) Share(Stage.Ui.Canvases[i].Host, 2, ref light);
@@ -33,6 +34,8 @@ public sealed class Veil : Component, ILateSteps
         _isLeaving = false;
         _strength = Stage.Ui.Canvases.Any(canvas => canvas.Host.GetAllInChildren<Veil>().Any(veil => veil.IsFollowed)) ? 1 : 0;
     }
+
+    protected override void OnDisabled() => Alpha.Rect.Canvas?.DarkensRest = false;
 
     /// <summary>Goes from front to back, and gives each what is left to darken.</summary>
     /// <param name="depth">Dialogs lie on a canvas, or on a part of one that is shown and hidden as a whole.</param>

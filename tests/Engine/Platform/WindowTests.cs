@@ -1,5 +1,8 @@
 using System.Diagnostics;
+using Brindlemor.Engine;
+using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
 using Brindlemor.Tests.GameCommon;
 using Xunit;
 
@@ -28,13 +31,18 @@ public sealed class WindowTests : WindowFixture
     {
         Assert.SkipWhen(_manager == null, "The window manager and the tool are those of Linux");
         var watcher = Stage.Scenes.Active.Add("watcher").Add<PauseWatcher>();
+        var pictures = PictureCounter.AddTo(Stage);
         Do($"{Find} windowsize 900 500", () => IsSized(900, 500));
         Do($"{Find} windowactivate --sync %1 windowfocus --sync %1 && xdotool key F11", () => IsSized(1920, 1080) && Window.IsFullScreen);
         Do("xdotool key F11", () => IsSized(900, 500) && !Window.IsFullScreen);
 
         Do($"{Find} windowminimize", () => SecondsOf(frames: 3) > 0.28);
         Assert.True(IsSized(900, 500));
+        var before = pictures.Count;
+        SecondsOf(frames: 5);
+        Assert.InRange(pictures.Count - before, 0, 1);
         Do($"{Find} windowactivate --sync %1 windowfocus %1", () => SecondsOf(frames: 3) < 0.2);
+        Assert.NotEqual(before, pictures.Count);
 
         using var close = Start("for i in $(seq 30); do xdotool key alt+F4; sleep 2; done; kill $PPID");
         Window.Run();
@@ -102,6 +110,48 @@ public sealed class PaceTests : WindowFixture
     }
 }
 
+public sealed class CalmTests() : WindowFixture(new TestClock())
+{
+    [Fact]
+    public void Behind_a_dialog_that_nobody_touches_the_world_moves_in_fewer_pictures_but_no_change_before_it_waits()
+    {
+        Assert.SkipWhen(Brindlemor.Engine.Platform.Window.HasGraphicsCard, "It draws as many as ever");
+        var dialog = Stage.Scenes.Active.Add("dialog");
+        dialog.Add(new UiRect());
+        dialog.Add(new Canvas { DarkensRest = true });
+        var text = dialog.AddChild("text");
+        text.Add(new UiRect());
+        var looker = dialog.Add(new Looker { Text = text.Add(new Label()), Pictures = PictureCounter.AddTo(Stage) });
+        Window.Run();
+        Assert.Equal([25, 25, 25, 25], looker.Seen[1..5]);
+        Assert.InRange(looker.Seen[6], 8, 10);
+        Assert.InRange(looker.Seen[7], 24, 25);
+    }
+
+    /// <summary>Looks on for seven seconds. In the eighth the text changes all the time.</summary>
+    private sealed class Looker : Component, ISteps
+    {
+        private int _steps;
+        private int _before;
+
+        public required Label Text { get; init; }
+        public required PictureCounter Pictures { get; init; }
+
+        /// <summary>Pictures in each second.</summary>
+        public List<int> Seen { get; } = [];
+
+        public void Step(float seconds)
+        {
+            ((TestClock)Stage.Clock).Advance(0.04);
+            if (Seen.Count == 7) Text.Text = $"{_steps}";
+            if (++_steps % 25 != 0) return;
+            Seen.Add(Pictures.Count - _before);
+            _before = Pictures.Count;
+            if (Seen.Count == 8) Stage.Window!.Close();
+        }
+    }
+}
+
 public sealed class SleepTests() : WindowFixture(new TestClock())
 {
     [Fact]
@@ -122,4 +172,20 @@ internal sealed class PauseWatcher : Component
     public List<bool> Told { get; } = [];
 
     protected override void OnPaused(bool paused) => Told.Add(paused);
+}
+
+/// <summary>Lies behind everything, and is painted once in each picture.</summary>
+internal sealed class PictureCounter : Widget
+{
+    public int Count { get; private set; }
+
+    public static PictureCounter AddTo(Stage stage)
+    {
+        var world = stage.Scenes.Active.Add("world");
+        world.Add(new UiRect());
+        world.Add(new Canvas { Camera = world.Add(new Camera()) });
+        return world.Add(new PictureCounter());
+    }
+
+    protected internal override void Paint(Painter painter, in PaintState state) => Count++;
 }
