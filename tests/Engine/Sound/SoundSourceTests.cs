@@ -141,8 +141,8 @@ public sealed class SoundSourceTests : IDisposable
         var firstSounds = Enumerable.Range(0, 2).Aggregate(0, (from, _) => from + 1 + file.AsSpan(from + 1).IndexOf("OggS"u8));
         var voice = new Voice(new Clip("half", file[..(firstSounds + 100)]), loop: true, from: 0, rise: 0);
         // On the device's thread this would hold all sound for ever.
-        var isOver = Task.Run(() => SpinWait.SpinUntil(() => !voice.AddTo(new float[1024]), TimeSpan.FromSeconds(5)));
-        Assert.True(await isOver.WaitAsync(TimeSpan.FromSeconds(10)));
+        var isOver = Task.Run(() => Patience.Sees(() => !voice.AddTo(new float[1024])));
+        Assert.True(await isOver.WaitAsync(2 * Patience.Longest));
     }
 
     [Fact]
