@@ -182,6 +182,8 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
     {
         var start = group.Position;
         yield return LookAt(start, 0.5f);
+        // Who only watches has no orders to give.
+        HelpTools.GameUi.UnitView.Visible = false;
         while (group.Task is { Type: UnitTaskTypeId.Move })
         {
             if (group.Position == start) yield return null;

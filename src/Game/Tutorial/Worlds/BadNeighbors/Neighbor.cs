@@ -76,12 +76,16 @@ public sealed class DefeatEnemyKingdomTutorialScenario : TutorialScenarioBase, I
         yield return FinishWorld(HeroTypeId.Alchemist);
     }
 
-    /// <summary>Who has an army that waits for orders sees where it is, and where it could go.</summary>
+    /// <summary>Who has an army that waits for orders sees where it is, and where it could go; who has lost it, where the next one comes from.</summary>
     private void PointAtWar()
     {
-        if (HelpTools.MapView.SelectedTileId != TileId.Invalid) return;
         var own = World.UnitManager.Groups.Where(group => group.UserId == Player.Id && !group.IsInGarrison).ToList();
-        if (own.Count == 0 || own.Exists(group => group.IsTaskAssigned)) return;
+        if (own.Exists(group => group.IsTaskAssigned)) return;
+        if (own.Count == 0)
+        {
+            if (World.Map.Buildings.GetBuilding(TileBuildingId.Barracks, Player.Id) is { IsTaskAssigned: false } barracks) PointAt(barracks.Position);
+            return;
+        }
         var strongest = own.MaxBy(group => group.UnitTypes.Sum(group.GetUnitCount))!;
         if (own.Exists(group => group.Id == HelpTools.GroupViewManager.SelectedGroupId)) PointAt(EnemyCapital.Position);
         else PointAt(strongest);
