@@ -12,6 +12,9 @@ public sealed class LocalServers : IDisposable
 {
     private const int SecondsBetweenSaves = 10;
 
+    /// <summary>How long the end waits for files that somebody else holds.</summary>
+    private static readonly TimeSpan LongestWriting = TimeSpan.FromSeconds(1);
+
     private readonly Action<Exception> _failed;
     private readonly DataFolder _folder;
     private readonly MainServer _main;
@@ -89,7 +92,7 @@ public sealed class LocalServers : IDisposable
         _web.Dispose();
         _content.Dispose();
         lock (_main.Clock.Gate) Keep();
-        Write();
+        if (!SpinWait.SpinUntil(_folder.Write, LongestWriting)) _failed(_folder.Trouble!);
         _folder.Dispose();
     }
 
@@ -106,28 +109,16 @@ public sealed class LocalServers : IDisposable
             _main.Current?.PlaySecond();
             if (_main.Clock.GetSecondsSince(_lastSave) >= SecondsBetweenSaves) Keep();
         }
-        Write();
+        var wasFull = _folder.IsFull;
+        // The game goes on; perhaps there is room again in a second. Until then it is said once to each game.
+        if (_folder.Write() || wasFull || !_folder.IsFull) return;
+        _failed(_folder.Trouble!);
+        if (_main.Current is { } site) _main.TellOfLosses(site);
     }
 
     private void Keep()
     {
         _lastSave = _main.Clock.Mark;
         _main.Keep();
-    }
-
-    private void Write()
-    {
-        var wasFull = _folder.IsFull;
-        try
-        {
-            _folder.Write();
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            // The game goes on; perhaps there is room again in a second. Until then it is said once to each game.
-            if (wasFull) return;
-            _failed(error);
-            if (_main.Current is { } site) _main.TellOfLosses(site);
-        }
     }
 }

@@ -15,13 +15,21 @@ internal sealed class DataFolder(string folder, Func<string> language) : IDispos
     /// <summary>Follows the name of the copy before the last one.</summary>
     private const string Earlier = ".before";
 
+    /// <summary>A virus scanner or a backup that reads a file keeps others from it for a moment. After so many failures it is something else.</summary>
+    private const int MostFailures = 3;
+
     private readonly FileStream _lock = Lock(folder, language);
 
     /// <summary>What is still to be written, in this order; a file without a text is to go.</summary>
     private readonly OrderedDictionary<string, byte[]?> _waiting = [];
 
-    /// <summary>Whether the last attempt to write has failed.</summary>
-    public bool IsFull { get; private set; }
+    private int _failures;
+
+    /// <summary>Whether nothing can be written any more.</summary>
+    public bool IsFull => _failures >= MostFailures;
+
+    /// <summary>Why the last attempt to write has failed.</summary>
+    public Exception? Trouble { get; private set; }
 
     public bool Holds(string name)
     {
@@ -76,21 +84,22 @@ internal sealed class DataFolder(string folder, Func<string> language) : IDispos
     /// <summary>Takes a text that <see cref="Write"/> will write: nobody waits for the disk while the worlds stand still.</summary>
     public void Keep(string name, byte[] text) => Put(name, text);
 
-    /// <summary>Writes all that was taken. What can't be written goes on waiting.</summary>
-    public void Write()
+    /// <summary>Writes all that was taken, and tells whether that went well. What can't be written goes on waiting.</summary>
+    public bool Write()
     {
         lock (_lock)
         {
             try
             {
                 WriteAll();
-                IsFull = false;
+                _failures = 0;
             }
-            catch
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                IsFull = true;
-                throw;
+                _failures++;
+                Trouble = error;
             }
+            return _failures == 0;
         }
     }
 
@@ -98,7 +107,8 @@ internal sealed class DataFolder(string folder, Func<string> language) : IDispos
     public void KeepFeedback(string text)
     {
         Directory.CreateDirectory(folder);
-        File.AppendAllText(Path.Combine(folder, "Feedback.txt"), WebUtility.UrlDecode(text) + Environment.NewLine);
+        using var file = new StreamWriter(OpenForPlayer(Path.Combine(folder, "Feedback.txt"), FileMode.Append));
+        file.WriteLine(WebUtility.UrlDecode(text));
     }
 
     public void Dispose() => _lock.Dispose();
@@ -117,11 +127,19 @@ internal sealed class DataFolder(string folder, Func<string> language) : IDispos
         }
     }
 
+    /// <summary>Other accounts of the computer have no business here. On Windows the folder keeps them out.</summary>
+    private static FileStream OpenForPlayer(string path, FileMode mode)
+    {
+        var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return new FileStream(path, options);
+    }
+
     private static void Write(string path, byte[] text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var next = $"{path}.new";
-        using (var file = File.Create(next))
+        using (var file = OpenForPlayer(next, FileMode.Create))
         {
             file.Write(text);
             file.Flush(flushToDisk: true);
