@@ -1,6 +1,7 @@
 using Brindlemor.LocalServer.Content;
 using Brindlemor.LocalServer.Http;
 using Brindlemor.LocalServer.Main;
+using Brindlemor.LocalServer.Rules;
 using Brindlemor.LocalServer.Store;
 using Brindlemor.LocalServer.World;
 using Microsoft.AspNetCore.Http;
@@ -25,6 +26,7 @@ public sealed class LocalServers : IDisposable
 
     private LocalServers(LocalServerOptions options)
     {
+        RuleTables.Check();
         _failed = options.Failed;
         _folder = new DataFolder(options.WorldFolder, options.Language);
         // The game can open its first screen while the worlds are read.

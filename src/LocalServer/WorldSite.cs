@@ -120,8 +120,7 @@ internal sealed class WorldSite
 
     private GameWorld Open()
     {
-        var rules = RuleTables.Load(Plan);
-        _world = _folder.Open(Plan.Key, text => Restore(text, rules), out var loss) ?? WorldMaker.Make(Plan, _main.Clock, _options.Random);
+        _world = _folder.Open(Plan.Key, Restore, () => WorldMaker.Make(Plan, _main.Clock, _options.Random), out var loss);
         if (loss != Loss.Nothing) Loss = loss;
         if (Plan.IsLesson) _world.Fame.Schooling = _main.Player.GetSchooling(Plan.Lesson);
         _world.Chat.Language = _options.Language;
@@ -146,9 +145,9 @@ internal sealed class WorldSite
         if (World.State.StartTime != start) Announce();
     }
 
-    private GameWorld Restore(byte[] text, GameRulesData rules)
+    private GameWorld Restore(byte[] text)
     {
-        if (WorldFormat.State.Parse(text) is not { } state || !new WorldCheck(state).IsWhole) throw new InvalidDataException("This is no world");
-        return new GameWorld(Plan, state, rules, _main.Clock, _options.Random);
+        if (WorldFormat.Read(text) is not { } state || !new WorldCheck(state).IsWhole) throw new InvalidDataException("This is no world");
+        return new GameWorld(Plan, state, RuleTables.Load(Plan), _main.Clock, _options.Random);
     }
 }

@@ -1,11 +1,62 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using Brindlemor.GameCommon.Economy;
 using Brindlemor.LocalServer;
+using Brindlemor.LocalServer.Rules;
+using Brindlemor.LocalServer.Store;
 using Brindlemor.Tests.Engine;
 using Xunit;
 
 namespace Brindlemor.Tests.LocalServer;
 
-public sealed class KeptFileTests
+/// <summary>
+/// The files in Kept/ were written by the first version, in the middle of a battle. They are never written anew: whatever the game learns,
+/// those who have played since then go on.
+/// </summary>
+public sealed partial class KeptFileTests
 {
+    private static readonly string Player = Read("player.json");
+    private static readonly string World = Read("brindlemor.json");
+
+    [Theory]
+    [InlineData("")]
+    // As if iron, riders and watchtowers had come later.
+    [InlineData(""","(Iron|Cavalry|Watchtower)":\d+|(?<="amounts":\[[\d,]+),\d+(?=\])""")]
+    public async System.Threading.Tasks.Task Whoever_has_played_since_the_first_version_goes_on(string unknown)
+    {
+        await using var client = await ServerClient.StartAsync();
+        var (player, world) = unknown == "" ? (Player, World) : (Regex.Replace(Player, unknown, ""), Regex.Replace(World, unknown, ""));
+        await client.RestartAsync(secondsLater: 3600, ("player.json", player), ("brindlemor.json", world));
+        Assert.Empty(client.Files("*-unreadable-*"));
+        Assert.Equal(("Ottilie", 6), ((string?)client.Login["user"]!["name"], (int)client.Login["user"]!["level"]!["level"]!));
+        Assert.Equal(1, (int)client.Login["user"]!["realmInfo"]!["unitLevels"]!["Cavalry"]!);
+        Assert.Equal(3, (await client.OrderAsync("/game/message/get"))["messages"]!.AsArray().Count);
+        Assert.Equal(5, (await client.OrderAsync("/game/market/offers"))["offers"]!.AsArray().Count);
+
+        client.Servers.MakeRich(9000);
+        var work = (await client.OrderAsync("/game/building/upgrade", """{"buildingId":1}"""))["task"]!;
+        await client.TurnAsync((int)work["totalTime"]!);
+        Assert.Equal(4, (int)(await client.LookAsync())["buildings"]!.AsArray().First(building => (string?)building!["type"] == "Palace")!["level"]!);
+    }
+
+    [Fact]
+    public void What_waits_in_the_houses_is_known_by_its_name()
+    {
+        Assert.Equal((55100, 0), GetYield(World));
+        // A later version has other resources, in another order, and what it writes is read again.
+        var later = World.Replace("yields\":[", """resources":["Silver","Iron","Wood"],"yields":[""", StringComparison.Ordinal)
+            .Replace("""{"buildingId":3,"amounts":[0,0,0,""", """{"buildingId":3,"amounts":[1,2,3,""", StringComparison.Ordinal);
+        Assert.Equal((3, 2), GetYield(later));
+        Assert.Equal((3, 2), GetYield(Encoding.UTF8.GetString(WorldFormat.State.ToUtf8(WorldFormat.Read(Encoding.UTF8.GetBytes(later))!))));
+
+        static (long Wood, long Iron) GetYield(string world)
+        {
+            var amounts = WorldFormat.Read(Encoding.UTF8.GetBytes(world))!.Yields[3].Amounts;
+            return (amounts[(int)ResourceTypeId.Wood], amounts[(int)ResourceTypeId.Iron]);
+        }
+    }
+
     [Fact]
     public async System.Threading.Tasks.Task Only_the_player_reads_what_is_kept_of_him()
     {
@@ -27,5 +78,31 @@ public sealed class KeptFileTests
         using var scanner = new Timer(_ => Directory.Delete(folder["brindlemor.json.new"]), null, 200, Timeout.Infinite);
         servers.Dispose();
         Assert.True(File.Exists(folder["brindlemor.json"]));
+    }
+
+    [Fact]
+    public void A_fault_of_the_program_leaves_the_files_where_they_are()
+    {
+        using var folder = new TemporaryFolder();
+        foreach (var file in new[] { "world.json", "world.json.before" }) File.WriteAllText(folder[file], "{}");
+        using var files = new DataFolder(folder.Path);
+        var error = Assert.Throws<InvalidDataException>(() => files.Open<string>("world", _ => Fail(), Fail, out _));
+        Assert.Contains("Nobody knows Mirabel", error.Message);
+        Assert.Equal(["world.json", "world.json.before", "world.lock"], Directory.GetFiles(folder.Path).Select(Path.GetFileName).Order());
+
+        static string Fail() => throw new ArgumentException("Nobody knows Mirabel");
+    }
+
+    [Fact]
+    public void A_rule_file_that_lacks_a_comma_is_named()
+    {
+        using var file = new MemoryStream("""{"pace": 1 "free": []}"""u8.ToArray());
+        Assert.Contains("Units.json", Assert.Throws<InvalidDataException>(() => RuleTables.Check("Units.json", file)).Message);
+    }
+
+    private static string Read(string name)
+    {
+        using var file = new StreamReader(typeof(KeptFileTests).Assembly.GetManifestResourceStream($"Kept.{name}")!);
+        return file.ReadToEnd();
     }
 }

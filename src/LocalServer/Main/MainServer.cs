@@ -27,11 +27,10 @@ internal sealed class MainServer
         Clock = new ServerClock(options.Clock);
         Worlds = [.. WorldPlan.All.Select(plan => new WorldSite(plan, this, folder, options))];
         folder.Adopt(OnlyWorld, Worlds[0].Plan.Key);
-        var player = folder.Open(PlayerFile, Read, out _playerLoss);
-        Player = player ?? NewPlayer(options.FirstWorld);
+        Player = folder.Open(PlayerFile, Read, () => NewPlayer(options.FirstWorld), out _playerLoss);
         Bank = new Bank(Player);
         Accounts = new Accounts(this);
-        _isForgetful = player == null || (Player.World != "" && Current == null);
+        _isForgetful = !Player.IsWhole || (Player.World != "" && Current == null);
     }
 
     public ServerClock Clock { get; }

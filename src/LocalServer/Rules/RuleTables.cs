@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Brindlemor.LocalServer.Rules;
 
 /// <summary>Reads the tables of the world's rules, one file for each.</summary>
@@ -9,6 +11,29 @@ internal static class RuleTables
         var tables = Load();
         plan.Changes?.Apply(tables);
         return tables;
+    }
+
+    /// <summary>Finds slips of the pen before anything that was kept is touched, also in tables that nobody needs before evening.</summary>
+    /// <exception cref="InvalidDataException">Names the table and the line.</exception>
+    public static void Check()
+    {
+        foreach (var name in typeof(RuleTables).Assembly.GetManifestResourceNames().Where(name => name.EndsWith(".json", StringComparison.Ordinal)))
+        {
+            using var file = Open(name);
+            Check(name, file);
+        }
+    }
+
+    public static void Check(string name, Stream file)
+    {
+        try
+        {
+            JsonDocument.Parse(file).Dispose();
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException($"{name} can't be read: {error.Message}", error);
+        }
     }
 
     private static GameRulesData Load() => new()
@@ -35,10 +60,12 @@ internal static class RuleTables
     public static T Read<T>(string name, JsonKind<T?> kind)
         where T : class
     {
-        using var file = typeof(RuleTables).Assembly.GetManifestResourceStream($"{name}.json")
-            ?? throw new FileNotFoundException($"The rules lack {name}.json");
+        using var file = Open($"{name}.json");
         var text = new byte[file.Length];
         file.ReadExactly(text);
         return kind.Parse(text) ?? throw new InvalidDataException($"{name}.json is empty");
     }
+
+    private static Stream Open(string name) =>
+        typeof(RuleTables).Assembly.GetManifestResourceStream(name) ?? throw new FileNotFoundException($"The rules lack {name}");
 }

@@ -54,31 +54,39 @@ internal sealed class DataFolder(string folder, Func<string> language) : IDispos
     public byte[]? Read(string name) => Holds(name) && Find(name) is { } path ? File.ReadAllBytes(path) : null;
 
     /// <summary>
-    /// Takes into use what was kept under a name. Whatever fails with that would fail at every start, so then the file is put aside, and
-    /// the copy before it serves.
+    /// Takes into use what was kept under a name. Whatever fails with that would fail at every start, so then the copy before it serves,
+    /// or something new, and the file is put aside.
     /// </summary>
     /// <param name="name">The name.</param>
     /// <param name="use">Reads the text, and does with it what can't wait until somebody plays.</param>
+    /// <param name="make">Makes what begins anew.</param>
     /// <param name="loss">What was put aside.</param>
+    /// <exception cref="InvalidDataException">The program is at fault, and not the files. They are where they were.</exception>
     /// <inheritdoc cref="Read"/>
-    public T? Open<T>(string name, Func<byte[], T> use, out Loss loss)
+    public T Open<T>(string name, Func<byte[], T> use, Func<T> make, out Loss loss)
         where T : class
     {
-        for (loss = Loss.Nothing; Holds(name) && Find(name) is { } path; loss = Loss.Moments)
+        List<string> unreadable = [];
+        T? kept = null;
+        foreach (var path in Holds(name) ? FindAll(name) : [])
         {
             var text = File.ReadAllBytes(path);
             try
             {
-                return use(text);
+                kept = use(text);
+                break;
             }
             catch (Exception)
             {
                 // What it was matters to nobody who plays: the file stays for those who want to look.
-                File.Move(path, GetPath($"{name}-unreadable-{Path.GetRandomFileName()[..8]}"));
+                unreadable.Add(path);
             }
         }
-        if (loss != Loss.Nothing) loss = Loss.Everything;
-        return null;
+
+        var result = kept ?? Make(make);
+        foreach (var path in unreadable) File.Move(path, GetPath($"{name}-unreadable-{Path.GetRandomFileName()[..8]}"));
+        loss = unreadable.Count == 0 ? Loss.Nothing : kept != null ? Loss.Moments : Loss.Everything;
+        return result;
     }
 
     /// <summary>Takes a text that <see cref="Write"/> will write: nobody waits for the disk while the worlds stand still.</summary>
@@ -124,6 +132,19 @@ internal sealed class DataFolder(string folder, Func<string> language) : IDispos
         catch (IOException error) when (Taken.Contains(error.HResult))
         {
             throw new IOException(Translation.Of(language()).IsPlayed.Replace("{0}", folder, StringComparison.Ordinal), error);
+        }
+    }
+
+    private static T Make<T>(Func<T> make)
+    {
+        try
+        {
+            return make();
+        }
+        catch (Exception error)
+        {
+            throw new InvalidDataException(
+                $"This version of Brindlemor can't begin anew, what was kept stays where it is: {error.GetBaseException().Message}", error);
         }
     }
 
@@ -177,7 +198,9 @@ internal sealed class DataFolder(string folder, Func<string> language) : IDispos
     }
 
     /// <summary>The last copy, or the one before it where the program ended between the two.</summary>
-    private string? Find(string name) => Array.Find([GetPath(name), GetPath(name) + Earlier], File.Exists);
+    private string? Find(string name) => FindAll(name).FirstOrDefault();
+
+    private IEnumerable<string> FindAll(string name) => new[] { GetPath(name), GetPath(name) + Earlier }.Where(File.Exists);
 
     private string GetPath(string name) => Path.Combine(folder, $"{name}.json");
 }

@@ -29,7 +29,7 @@ internal sealed class WorldCheck(WorldState state)
             && (cell.UserId == UserIds.Nobody || Land.IsPassable(cell)) && _users.Contains(cell.UserId))
         && state.Map.Buildings.Values.All(building =>
             IsCell(building.TileId) && building is { Type: not TileBuildingId.None, Level: >= 0 and <= TileInfo.MaxLevel })
-        && state.Yields.Values.All(yield => IsBuilding(yield.BuildingId) && yield.Amounts.Length == Enum.GetValues<ResourceTypeId>().Length)
+        && state.Yields.Values.All(yield => IsBuilding(yield.BuildingId))
         && state.Map.BonusChests.TrueForAll(chest => IsCell(chest.TileId) && chest.Reward != null)
         && state.Map.MapSigns.TrueForAll(sign => IsCell(sign.TileId));
 

@@ -8,6 +8,15 @@ namespace Brindlemor.LocalServer.Store;
 /// <summary>How a world is written down: like everything that is sent, and with what the servers alone know.</summary>
 internal static class WorldFormat
 {
+    private const ResourceTypeId Unknown = (ResourceTypeId)(-1);
+
+    /// <summary>The order in worlds that don't name one.</summary>
+    private static readonly ResourceTypeId[] FirstResources =
+    [
+        ResourceTypeId.Quilcoins, ResourceTypeId.Quilnite, ResourceTypeId.Stone, ResourceTypeId.Wood, ResourceTypeId.Bread, ResourceTypeId.Board,
+        ResourceTypeId.Meat, ResourceTypeId.Ale, ResourceTypeId.Fur, ResourceTypeId.Ore, ResourceTypeId.Iron,
+    ];
+
     private static readonly RecordFormat<BuildingYield> Yield = new()
     {
         { "buildingId", Int },
@@ -82,6 +91,7 @@ internal static class WorldFormat
         { "terrain", PlainText },
         { "users", UserFormats.User, (state, user) => state.Users.Add(user), state => state.Users },
         { "stock", Resources },
+        { "resources", NameOr(Unknown).Array() },
         { "yields", Yield, (state, item) => state.Yields.Add(item.BuildingId, item), state => state.Yields.Values },
         { state => state.Map, MapFormats.TileMap },
         { state => state.Armies, ArmyFormats.Units },
@@ -116,6 +126,19 @@ internal static class WorldFormat
         { "taughtXp", Int },
         { "taughtRating", Int },
     };
+
+    /// <summary>Reads a world, and lets it know the kinds that have come since it was kept.</summary>
+    public static WorldState? Read(byte[] text)
+    {
+        if (State.Parse(text) is not { } state) return null;
+        var (old, now) = (state.Resources ?? FirstResources, Enum.GetValues<ResourceTypeId>());
+        foreach (var yield in state.Yields.Values) yield.Amounts = Array.ConvertAll(now, type => yield.Amounts.At(Array.IndexOf(old, type)));
+        state.Resources = now;
+        // Soldiers of a new kind begin as all others did.
+        foreach (var realm in state.Users.Select(user => user.RealmInfo).OfType<UserRealmInfo>())
+            realm.UnitLevels = realm.UnitLevels?.Select(level => Math.Max(level, 1)).ToArray();
+        return state;
+    }
 }
 
 /// <summary>A line of a neighbor's, as it is written down.</summary>

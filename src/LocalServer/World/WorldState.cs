@@ -31,6 +31,9 @@ internal sealed class WorldState
 
     public ResourceArray Stock { get; set; }
 
+    /// <summary>The resources in the order of the amounts in <see cref="Yields"/>.</summary>
+    public ResourceTypeId[]? Resources { get; set; } = Enum.GetValues<ResourceTypeId>();
+
     /// <summary>By building: what it has yielded since somebody collected last.</summary>
     public Dictionary<int, BuildingYield> Yields { get; } = [];
 
