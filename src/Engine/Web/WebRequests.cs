@@ -88,8 +88,9 @@ public sealed class WebRequests : IDisposable
             }
             catch (HttpRequestException exception)
             {
-                // Why no encrypted line came about stands only in what lies within.
-                exchange.Fail(exception.GetBaseException().Message);
+                // Why no encrypted line came about stands only in what lies within. Elsewhere the outer text has it, and the address too.
+                var cause = exception.GetBaseException().Message;
+                exchange.Fail(exception.Message.Contains(cause, StringComparison.Ordinal) ? exception.Message : cause);
             }
             catch (Exception exception)
             {

@@ -42,7 +42,7 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
     [InlineData("/silent", "Timed out")]
     [InlineData("/drops", "Timed out")]
     [InlineData("/cut", "")]
-    [InlineData("http://127.0.0.1:1/", "refused")]
+    [InlineData("http://127.0.0.1:1/", "refused (127.0.0.1:1)")]
     [InlineData("file:///etc/hostname", "'file:///etc/hostname'")]
     [InlineData("no address?token=secret", "'no address'")]
     public async Task Everything_that_is_no_answer_is_an_error_text(string address, string error)
@@ -53,6 +53,15 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
         Assert.Contains(error, answer.Error);
         Assert.Equal("", answer.Text);
         Assert.True(Patience.Sees(() => web.UnderWay == 0));
+    }
+
+    [Fact]
+    public async Task Why_no_encrypted_line_came_about_is_said()
+    {
+        using var web = Web();
+        var answer = await Ended(web.Get(server.Address.Replace("http:", "https:", StringComparison.Ordinal)));
+        Assert.NotEqual("", answer.Error);
+        Assert.DoesNotContain("inner exception", answer.Error);
     }
 
     [Fact]
