@@ -85,7 +85,7 @@ public sealed partial class KeptFileTests
     {
         using var folder = new TemporaryFolder();
         foreach (var file in new[] { "world.json", "world.json.before" }) File.WriteAllText(folder[file], "{}");
-        using var files = new DataFolder(folder.Path);
+        using var files = new DataFolder(folder.Path, () => "en-US");
         var error = Assert.Throws<InvalidDataException>(() => files.Open<string>("world", _ => Fail(), Fail, out _));
         Assert.Contains("Nobody knows Mirabel", error.Message);
         Assert.Equal(["world.json", "world.json.before", "world.lock"], Directory.GetFiles(folder.Path).Select(Path.GetFileName).Order());
