@@ -276,7 +276,7 @@ public sealed class LessonTests : IAsyncLifetime
     private async System.Threading.Tasks.Task FinishAsync(int progress, string? hero = null)
     {
         await _client.OrderAsync("/game/tutorial/finish");
-        var main = await _client.OrderAsync("/api/v10001/main/main/login", "{}");
+        var main = await _client.LogInToMainAsync();
         Assert.Equal("", (string?)main["user"]!["realmInfo"]!["worldUrl"]);
         Assert.Equal(progress, (int)main["user"]!["tutorialProgress"]!);
         if (hero != null) Assert.Contains((await _client.OrderAsync("/main/world/get-bank"))["heroes"]!.AsArray(), other => (string?)other!["type"] == hero);

@@ -80,11 +80,18 @@ public sealed class ServerClient : IAsyncDisposable
     /// <summary>Starts other servers with the same world.</summary>
     public void StartSecond() => StartServers(_folder, Clock, seed: 1).Dispose();
 
-    public async ValueTask LogInAsync()
+    /// <summary>Logs in to the main server alone, and returns what it says.</summary>
+    public async ValueTask<JsonNode> LogInToMainAsync()
     {
         Token = "";
         var main = await OrderAsync("/api/v10001/main/main/login", "{}");
         Token = (string)main["token"]!;
+        return main;
+    }
+
+    public async ValueTask LogInAsync()
+    {
+        var main = await LogInToMainAsync();
         // Who left the last world comes back to it.
         await EnterAsync((string?)main["user"]!["realmInfo"]!["worldUrl"] is { Length: > 0 } world ? world : _world);
     }

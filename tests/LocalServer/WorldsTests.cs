@@ -11,7 +11,6 @@ namespace Brindlemor.Tests.LocalServer;
 public sealed class WorldsTests : IAsyncLifetime
 {
     private const int Player = 1;
-    private const string MainLogin = "/api/v10001/main/main/login";
 
     private ServerClient _client = null!;
 
@@ -56,7 +55,7 @@ public sealed class WorldsTests : IAsyncLifetime
             await _client.RestartAsync(50 * 60, logsIn: false);
         }
 
-        var main = await _client.OrderAsync(MainLogin, "{}");
+        var main = await _client.LogInToMainAsync();
         Assert.Equal("", (string?)main["user"]!["realmInfo"]!["worldUrl"]);
         Assert.Equal(isPlayed ? null : "WorldFinished", (string?)main["user"]!["notifications"]?[0]);
         var reward = (await _client.OrderAsync("/main/world/get-finish-info"))["rewards"]!["resources"]!;
@@ -73,7 +72,7 @@ public sealed class WorldsTests : IAsyncLifetime
         var bank = (await _client.OrderAsync("/main/world/get-bank"))["heroes"]!.AsArray();
         var home = await _client.GetWorldAsync("Brindlemor");
         await _client.OrderAsync("/game/world/exit");
-        Assert.Equal("", (string?)(await _client.OrderAsync(MainLogin, "{}"))["user"]!["realmInfo"]!["worldUrl"]);
+        Assert.Equal("", (string?)(await _client.LogInToMainAsync())["user"]!["realmInfo"]!["worldUrl"]);
 
         await _client.EnterAsync(home, $"{bank[0]!["id"]}");
         Assert.Equal("WorldInitRealmLocation", (string?)_client.Login["user"]!["state"]);
@@ -94,7 +93,7 @@ public sealed class WorldsTests : IAsyncLifetime
         for (var start = 0; start < 2; start++)
         {
             await _client.RestartAsync(3 * 3600, logsIn: false);
-            var user = (await _client.OrderAsync(MainLogin, "{}"))["user"]!;
+            var user = (await _client.LogInToMainAsync())["user"]!;
             Assert.Equal(ends ? ["RealmDestroyed", "WorldFinished"] : ["RealmDestroyed"], user["notifications"]!.AsArray().Select(notice => (string)notice!));
             Assert.Equal("Tilda Ironpan", (string?)user["realmInfo"]!["enemyPlayerName"]);
             await _client.TurnAsync(10);

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Brindlemor.Game.GameUi;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
@@ -42,6 +43,7 @@ public class Puppet : DispatchProxy
     {
         UnitGroup group => $"{group.Id}",
         TileId[] path => string.Join('-', path),
+        NotificationArgs notice => notice.Text,
         Action => "?",
         _ => $"{argument}",
     };
