@@ -30,7 +30,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("Bad neighbors")]
     public void Who_does_what_is_pointed_at_comes_to_the_reward(string lesson)
     {
-        Enter(lesson);
+        _pupil.Enter(lesson);
         _pupil.PlayUntil(() => IsOver, "the reward");
         Assert.Empty(_game.Errors);
     }
@@ -44,7 +44,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("Bad neighbors", 2)]
     public void Who_does_everything_else_for_a_while_comes_there_as_well(string lesson, int seed)
     {
-        Enter(lesson);
+        _pupil.Enter(lesson);
         var random = new Random(seed);
         for (var i = 0; i < 120 && !IsOver; i++)
         {
@@ -58,11 +58,11 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void A_lesson_played_again_hands_out_no_empty_chest()
     {
-        Enter("The old king");
+        _pupil.Enter("The old king");
         _pupil.PlayUntil(() => IsOver, "the reward");
         _game.Screens.PopAll();
         _game.Screens.PushState<MainMenuState>();
-        Enter("The old king");
+        _pupil.Enter("The old king");
         _pupil.PlayUntil(() => IsOver || _game.Screens.TopState is MainMenuState, "the end");
         _game.Await<QuiltarStartSubstate>();
         Assert.Empty(_game.Errors);
@@ -75,7 +75,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("Bad neighbors")]
     public void Who_begins_a_lesson_anew_comes_to_the_reward(string lesson)
     {
-        Enter(lesson);
+        _pupil.Enter(lesson);
         for (var deeds = 2; deeds < 40; deeds *= 2)
         {
             for (var i = 0; i < deeds && !IsOver; i++) _pupil.PlayUntil(() => IsOver || _pupil.Act(), "something to do");
@@ -96,7 +96,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("Bad neighbors", "")]
     public void A_refusal_or_a_lost_answer_ends_no_lesson(string lesson, string answer)
     {
-        Enter(lesson);
+        _pupil.Enter(lesson);
         var asked = new ConcurrentDictionary<string, bool>();
         _game.Servers.Fault = path => path.Contains("/game/") && asked.TryAdd(path, true) ? answer : null;
         _pupil.PlayUntil(() => IsOver, "the reward");
@@ -107,7 +107,7 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void A_menu_that_opens_while_there_is_something_to_watch_can_be_closed()
     {
-        Enter("The old king");
+        _pupil.Enter("The old king");
         var hints = _game.Root.ResolveDependency<IGameHintService>()!;
         _pupil.PlayUntil(() => hints.ScenarioRoot.GetAllInChildren<AttackWithBanditsOnCapitalTutorialScenario>().Any(), "the attack");
         _game.Open<MainMenuState>(new MainMenuState.PushParams());
@@ -121,7 +121,7 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void A_click_at_cards_that_still_fall_builds_nothing()
     {
-        Enter("Land of your own");
+        _pupil.Enter("Land of your own");
         _pupil.PlayUntil(() => _game.Screens.TopState is CreateBuildingDialogState { IsActive: true }, "the cards");
         var cards = _game.View<CreateBuildingDialogBehaviour>();
         Assert.False(cards.IsAppearAnimationFinished);
@@ -134,7 +134,7 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void A_tower_that_is_pointed_at_can_be_clicked_from_top_to_bottom()
     {
-        Enter("Bad neighbors");
+        _pupil.Enter("Bad neighbors");
         _game.Stage.Screen.Resize(1280, 720);
         var tower = new TileId(12, 10);
         var tools = (ITutorialHelpTools)_game.Screens.TopState!;
@@ -211,7 +211,7 @@ public sealed class LessonTests : IDisposable
     {
         Pictures.SkipUnlessWanted([name]);
         using var window = new Window(_game.Stage, "Brindlemor");
-        Enter(lesson);
+        _pupil.Enter(lesson);
         var count = 0;
         _pupil.Looks = () =>
         {
@@ -240,19 +240,6 @@ public sealed class LessonTests : IDisposable
         _game.Await<MessageBoxState>();
         _game.View<MessageBoxBehaviour>().RedOk.Click();
         _game.Step(1);
-        _game.Await<TutorialMapState>();
-    }
-
-    private void Enter(string lesson)
-    {
-        _game.Stage.Preferences.Set(MainMenuState.UserAgreementSettingKey, 1);
-        _game.Await<QuiltarStartSubstate>();
-        _game.Step(0.5);
-        _game.Click(_game.View<QuiltarStartBehaviour>().World);
-        _game.Click(_game.FindWorld(lesson).ClickArea);
-        _game.Await<MessageBoxState>();
-        _game.Step(0.5);
-        _game.Click(_game.View<MessageBoxBehaviour>().Ok);
         _game.Await<TutorialMapState>();
     }
 }

@@ -7,6 +7,7 @@ using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Tutorial;
+using Brindlemor.Tests.Game.Screens.Menu;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Tutorial;
@@ -24,6 +25,20 @@ internal sealed class Pupil(TestGame game)
 
     private GameHints? Hints =>
         game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).Select(root => root.Get<GameHints>()).LastOrDefault(hints => hints != null);
+
+    /// <summary>Chooses a lesson from the list of worlds.</summary>
+    public void Enter(string lesson)
+    {
+        game.Stage.Preferences.Set(MainMenuState.UserAgreementSettingKey, 1);
+        game.Await<QuiltarStartSubstate>();
+        game.Step(0.5);
+        game.Click(game.View<QuiltarStartBehaviour>().World);
+        game.Click(game.FindWorld(lesson).ClickArea);
+        game.Await<MessageBoxState>();
+        game.Step(0.5);
+        game.Click(game.View<MessageBoxBehaviour>().Ok);
+        game.Await<TutorialMapState>();
+    }
 
     /// <summary>Plays until something is true.</summary>
     public void PlayUntil(Func<bool> isTrue, string what, int seconds = 900)

@@ -5,6 +5,7 @@ using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits.CloseUp;
 using Brindlemor.Game.Screens.Dialogs;
+using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Map;
 using Xunit;
 
@@ -52,6 +53,23 @@ public sealed class CloseUpTests : CloseUpFixture
         Play.Step(1.5);
         Assert.Equal(3.4f, CloseUp!.CameraDistance, 0.01f);
         Assert.True(Player.Offers(SubtileButtonId.Info));
+    }
+
+    [Fact]
+    public void Who_looks_closer_while_the_map_scrolls_can_send_it_elsewhere_afterwards()
+    {
+        var (screen, home) = ((GameMapState)Play.Screens.TopState!, Capital.Position);
+        screen.MoveCameraOnTile(new TileId(home.X + 6, home.Y), 0.5f);
+        while (CloseUp == null)
+        {
+            Play.Stage.Input.TurnWheel(1);
+            Play.Step(0.03);
+        }
+        Play.Step(1);
+        Player.TurnWheel(-1);
+        Assert.False(Player.IsInMiddle(Capital));
+        Player.LookAt(home);
+        Assert.True(Player.IsInMiddle(Capital));
     }
 
     [Fact]
