@@ -6,6 +6,7 @@ using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.Game.Tutorial;
 using Brindlemor.GameCommon.Economy;
+using Brindlemor.GameCommon.Map;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Tutorial;
@@ -65,6 +66,23 @@ public sealed class OwnWayTests : IDisposable
             _game.Stage.Input.TurnWheel(notches);
             _game.Step(seconds);
         }
+    }
+
+    /// <summary>The chat leads to the land of each neighbor, and no button leads back.</summary>
+    [Fact]
+    public void Who_visits_his_neighbor_at_each_step_is_led_back()
+    {
+        _pupil.Enter("Bad neighbors");
+        HashSet<Type> steps = [];
+        _pupil.PlayUntil(() =>
+        {
+            if (IsFree && Step is UpgradeBuildingTutorialScenario step && steps.Add(step.GetType()))
+            {
+                ((TutorialMapState)_game.Screens.TopState!).MoveCameraOnTile(new TileId(19, 10), 0.5f);
+                _game.Step(1);
+            }
+            return IsOver;
+        }, "the reward");
     }
 
     /// <summary>The counter of goods leads to the market at every step.</summary>

@@ -127,13 +127,16 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
         HelpTools.ShownCell = tileId;
         var map = HelpTools.MapView;
         var ground = map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(tile));
+        var foot = HelpTools.FindInWindow(ground);
+        // The chat shows him his neighbor's land, and only in the free game can he scroll back from there.
+        if (this is not IAllowAllHudTutorialScenario && foot is not { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }) Camera.MoveCameraOnTile(tileId, 0.5f);
         // Flags and chimneys reach higher than the house.
         var height = tile.HasBuilding && map.GetView(tileId) is { } cell ? 0.7f * cell.Building.RoofOffset : 0.2f;
         var tip = HelpTools.FindInWindow(ground + new Vector3(0, height, 0));
         // The arrow touches what is told of the way there, and doesn't hide it.
         if (HelpTools.GroupViewManager.RouteView is { TimePosition: { } time, Model: { } way } && way.EndTile == tileId)
             tip.Y = MathF.Max(tip.Y, HelpTools.FindInWindow(time).Y + HalfPlate);
-        Hints.Guide.PointAt(tip, HelpTools.FindInWindow(ground));
+        Hints.Guide.PointAt(tip, foot);
     }
 
     protected void PointAt(Button? button, float smoothingRadius, HintArrowAnchorId anchor = HintArrowAnchorId.Top)
