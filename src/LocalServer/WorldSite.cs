@@ -27,9 +27,6 @@ internal sealed class WorldSite
     public RequestTable Requests { get; private set; }
     public EventSockets Sockets { get; private set; }
 
-    /// <summary>How much of the world that was kept here could not be read, as long as the player hasn't heard of it.</summary>
-    public Loss Loss { get; set; }
-
     public GameWorld World
     {
         get
@@ -55,7 +52,7 @@ internal sealed class WorldSite
         Requests = new RequestTable(_main.Clock, _main.Token, _options.Failed, Wake);
         Sockets = new EventSockets(Requests);
         // Some told it when the player came, but a map may take long to load.
-        Sockets.MainOpened += () => _main.TellOfLosses(this, isHeard: true);
+        Sockets.MainOpened += () => _main.TellOfLosses(this);
     }
 
     /// <summary>Plays what was missed. A world that nobody has seen begins only when the player comes.</summary>
@@ -121,7 +118,8 @@ internal sealed class WorldSite
     private GameWorld Open()
     {
         _world = _folder.Open(Plan.Key, Restore, () => WorldMaker.Make(Plan, _main.Clock, _options.Random), out var loss);
-        if (loss != Loss.Nothing) Loss = loss;
+        if (loss > _world.State.Loss) _world.State.Loss = loss;
+        if (loss != Loss.Nothing) Keep();
         if (Plan.IsLesson) _world.Fame.Schooling = _main.Player.GetSchooling(Plan.Lesson);
         _world.Chat.Language = _options.Language;
         _world.Failed += _options.Failed;

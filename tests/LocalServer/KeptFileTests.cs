@@ -80,6 +80,54 @@ public sealed partial class KeptFileTests
         Assert.True(File.Exists(folder["brindlemor.json"]));
     }
 
+    /// <summary>The player was in a lesson, where nobody interrupts, and closed the game before the next world.</summary>
+    [Fact]
+    public async System.Threading.Tasks.Task What_was_lost_is_told_once_however_late_somebody_listens()
+    {
+        await using var client = await ServerClient.StartAsync();
+        await client.OrderAsync("/game/user/save-user-info", """{"name":"Ottilie","avatarId":3,"emblemId":4}""");
+        await client.EnterAsync(await client.GetWorldAsync("Land of your own"));
+        await client.TurnAsync(12);
+        await client.RestartAsync(secondsLater: 1, ("player.json", "{"), ("brindlemor.json", "{"));
+        await client.OrderAsync("/main/world/get-worlds");
+        await client.TurnAsync(12);
+        await client.RestartAsync(secondsLater: 1);
+        var world = await client.GetWorldAsync("Brindlemor");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            await client.EnterAsync(world);
+            await client.TurnAsync(25);
+        }
+        Assert.Equal(["new_player", "new_world"], client.Events("MessagesAddedOrUpdated").Select(letter => (string?)letter["messages"]![0]!["text"]));
+    }
+
+    /// <summary>The newer copy of the player's file went bad after the end of a world.</summary>
+    [Theory]
+    [InlineData("Short Summer")]
+    [InlineData("The old king")]
+    public async System.Threading.Tasks.Task What_a_world_gives_at_its_end_comes_once_with_either_copy(string world)
+    {
+        await using var client = await ServerClient.StartAsync();
+        await client.OrderAsync("/game/user/save-user-info", """{"name":"Ottilie","avatarId":3,"emblemId":4}""");
+        await client.EnterAsync(await client.GetWorldAsync(world));
+        await client.TurnAsync(12);
+        var earlier = await File.ReadAllTextAsync(client.Files("player.json").Single());
+        lock (client.Servers.World.Gate) client.Servers.World.Ending.Finish();
+        await client.TurnAsync(12);
+        var won = Describe();
+        Assert.NotEqual("0 0", won[..3]);
+        await client.RestartAsync(secondsLater: 1, ("player.json", "{"), ("player.json.before", earlier));
+        Assert.Equal(won, Describe());
+        await client.LogInAsync();
+        Assert.Equal(won, Describe());
+
+        string Describe()
+        {
+            var (account, resources) = (client.Servers.Player.Account, client.Servers.Player.Bank.Resources);
+            return $"{resources[ResourceTypeId.Quilcoins]} {resources[ResourceTypeId.Quilnite]} {account.Level} {account.TutorialProgress}";
+        }
+    }
+
     [Fact]
     public void A_fault_of_the_program_leaves_the_files_where_they_are()
     {

@@ -19,7 +19,6 @@ internal sealed class MainServer
     private readonly DataFolder _folder;
     private readonly bool _isForgetful;
     private readonly Func<string> _language;
-    private Loss _playerLoss;
 
     public MainServer(LocalServerOptions options, DataFolder folder)
     {
@@ -27,7 +26,8 @@ internal sealed class MainServer
         Clock = new ServerClock(options.Clock);
         Worlds = [.. WorldPlan.All.Select(plan => new WorldSite(plan, this, folder, options))];
         folder.Adopt(OnlyWorld, Worlds[0].Plan.Key);
-        Player = folder.Open(PlayerFile, Read, () => NewPlayer(options.FirstWorld), out _playerLoss);
+        Player = folder.Open(PlayerFile, Read, () => NewPlayer(options.FirstWorld), out var loss);
+        if (loss > Player.Loss) Player.Loss = loss;
         Bank = new Bank(Player);
         Accounts = new Accounts(this);
         _isForgetful = !Player.IsWhole || (Player.World != "" && Current == null);
@@ -55,7 +55,11 @@ internal sealed class MainServer
     public void Open()
     {
         if (_isForgetful) Remember();
-        if (Current != null) Player.Introduce(Current.World.Player);
+        if (Current is not { } site) return;
+        // The world knows more than the copy before the last one, perhaps even its own end.
+        if (site.World.State.IsFinished && !IsRewarded(site)) Reward(site);
+        if (Player.Loss == Loss.Moments && site.World.State.Loss == Loss.Nothing) Player.Learn(site.World.Player);
+        Player.Introduce(site.World.Player);
     }
 
     /// <summary>Who is in no world is shown the list of all.</summary>
@@ -131,7 +135,12 @@ internal sealed class MainServer
     public void Note(WorldSite site, UserNotificationId notice)
     {
         if (site != Current) return;
-        if (notice == UserNotificationId.WorldFinished) Reward(site);
+        if (notice == UserNotificationId.WorldFinished)
+        {
+            var rewards = site.World.Ending.Describe().Rewards!;
+            if (!IsRewarded(site)) site.World.Fame.Give(rewards.Xp, rewards.Rating);
+            Reward(site);
+        }
         else if (!site.Sockets.IsOpen) Player.Note(notice);
     }
 
@@ -144,19 +153,24 @@ internal sealed class MainServer
     }
 
     /// <summary>
-    /// Tells a player who comes to a world what could not be read, and as long as it is so, that nothing is kept. In lessons nobody
-    /// interrupts.
+    /// Tells a player who comes to a world what could not be read, until it was heard, and as long as it is so, that nothing is kept. In
+    /// lessons nobody interrupts.
     /// </summary>
-    public void TellOfLosses(WorldSite site, bool isHeard = false)
+    public void TellOfLosses(WorldSite site)
     {
         lock (Clock.Gate)
         {
             if (site.Plan.IsLesson) return;
-            if (_playerLoss == Loss.Everything) site.World.Letters.Tell("new_player");
-            if (site.Loss == Loss.Everything) site.World.Letters.Tell("new_world");
-            if (_playerLoss == Loss.Moments || site.Loss == Loss.Moments) site.World.Letters.Tell("earlier_copy");
-            if (_folder.IsFull) site.World.Letters.Tell("not_kept");
-            if (isHeard) _playerLoss = site.Loss = Loss.Nothing;
+            var (letters, state) = (site.World.Letters, site.World.State);
+            if (Player.Loss == Loss.Everything) letters.Tell("new_player", Forget);
+            if (state.Loss == Loss.Everything) letters.Tell("new_world", Forget);
+            if (Player.Loss == Loss.Moments || state.Loss == Loss.Moments) letters.Tell("earlier_copy", Forget);
+            if (_folder.IsFull) letters.Tell("not_kept", () => { });
+
+            void Forget()
+            {
+                if (site.Sockets.IsOpen) Player.Loss = state.Loss = Loss.Nothing;
+            }
         }
     }
 
@@ -203,14 +217,14 @@ internal sealed class MainServer
         if (Player.Account.Name.Length > 0) _folder.Keep(PlayerFile, PlayerFormats.Player.ToUtf8(Player));
     }
 
+    private bool IsRewarded(WorldSite site) =>
+        site.Plan.IsLesson ? Player.HasLearned(site.Plan.Lesson) : Player.FinishedRound == site.World.Round;
+
+    /// <summary>Gives the player what goes along into other worlds.</summary>
     private void Reward(WorldSite site)
     {
         var finish = site.World.Ending.Describe();
-        if (site.Plan.IsLesson ? !Player.HasLearned(site.Plan.Lesson) : Player.FinishedRound != site.World.Round)
-        {
-            Bank.Add(finish.Rewards!.Resources);
-            site.World.Fame.Give(finish.Rewards.Xp, finish.Rewards.Rating);
-        }
+        if (!IsRewarded(site)) Bank.Add(finish.Rewards!.Resources);
         Player.Learn(site.World.Player);
         if (site.Plan.IsLesson)
         {

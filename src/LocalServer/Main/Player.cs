@@ -1,4 +1,5 @@
 using Brindlemor.LocalServer.Rules;
+using Brindlemor.LocalServer.Store;
 using Brindlemor.LocalServer.World.Society;
 
 namespace Brindlemor.LocalServer.Main;
@@ -41,6 +42,9 @@ internal sealed class Player
 
     /// <summary>By lesson: what it has given. Older files don't know, and so it may teach what it taught once more.</summary>
     public Dictionary<int, Schooling> Schooling { get; } = [];
+
+    /// <summary>How much of what was kept could not be read, as long as the player hasn't heard of it.</summary>
+    public Loss Loss { get; set; }
 
     /// <summary>Whether it was read completely from a file that this program understands.</summary>
     public bool IsWhole => this is { Format: CurrentFormat, Account: { Name.Length: > 0, Level.Level: > 0 }, Bank: not null };

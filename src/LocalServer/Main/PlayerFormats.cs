@@ -1,3 +1,4 @@
+using Brindlemor.LocalServer.Store;
 using Brindlemor.LocalServer.World.Society;
 using static Brindlemor.GameCommon.Serialization.JsonKinds;
 
@@ -31,5 +32,6 @@ internal static class PlayerFormats
         { "schooling", Schooling, (player, item) => player.Schooling[item.Lesson] = item, player => player.Schooling.Values },
         { "finish", WorldFormats.Finish },
         { "finishedRound", PlainText },
+        { "loss", NameOr(Loss.Nothing) },
     };
 }

@@ -125,6 +125,7 @@ internal static class WorldFormat
         { "isFinished", Flag },
         { "taughtXp", Int },
         { "taughtRating", Int },
+        { "loss", NameOr(Loss.Nothing) },
     };
 
     /// <summary>Reads a world, and lets it know the kinds that have come since it was kept.</summary>

@@ -1,3 +1,4 @@
+using Brindlemor.LocalServer.Store;
 using Brindlemor.LocalServer.World.Society;
 using Brindlemor.LocalServer.World.War;
 
@@ -102,6 +103,9 @@ internal sealed class WorldState
 
     /// <inheritdoc cref="TaughtXp"/>
     public int TaughtRating { get; set; }
+
+    /// <summary>How much of the world that was kept here could not be read, as long as the player hasn't heard of it.</summary>
+    public Loss Loss { get; set; }
 }
 
 /// <summary>What waits in a building, by resource, in parts of 3,600: an hourly income adds up without rounding.</summary>

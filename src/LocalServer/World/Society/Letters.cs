@@ -13,8 +13,8 @@ internal sealed class Letters(GameWorld world)
     private static readonly ResourceArray Help = new(
         new ResourceValue(ResourceTypeId.Bread, 150), new ResourceValue(ResourceTypeId.Wood, 150), new ResourceValue(ResourceTypeId.Stone, 100));
 
-    /// <summary>By text, how old the world is when the player is told.</summary>
-    private readonly Dictionary<string, long> _notices = [];
+    /// <summary>By text, how old the world is when the player is told, and what follows from that.</summary>
+    private readonly Dictionary<string, (long Age, Action Told)> _notices = [];
 
     private List<MessageInfoData> Messages => world.State.Messages;
     private List<BattleResultInfoData> Reports => world.State.Reports;
@@ -58,7 +58,7 @@ internal sealed class Letters(GameWorld world)
     }
 
     /// <summary>The servers themselves write to the player, once the map is there.</summary>
-    public void Tell(string text) => _notices[text] = world.Age + NoticeAfter;
+    public void Tell(string text, Action told) => _notices[text] = (world.Age + NoticeAfter, told);
 
     /// <summary>A neighbor tells the player something by the id of a text.</summary>
     public void Tell(int userId, string text, params string[] arguments)
@@ -82,10 +82,11 @@ internal sealed class Letters(GameWorld world)
 
     public void PlaySecond()
     {
-        foreach (var (text, _) in _notices.Where(notice => notice.Value <= world.Age).ToArray())
+        foreach (var (text, (_, told)) in _notices.Where(notice => notice.Value.Age <= world.Age).ToArray())
         {
             _notices.Remove(text);
             Push(new MessageInfoData { RecipientUserId = GameWorld.PlayerId, CreateTime = world.State.Now, Text = text });
+            told();
         }
 
         // Allies who are asked for help send a cart, once an hour.
