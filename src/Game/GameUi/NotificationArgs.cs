@@ -12,6 +12,8 @@ public class NotificationArgs(string text) : EventArgs
 
     /// <summary>The cell that it speaks of, which it must not hide.</summary>
     public TileId? Subject { get; init; }
+
+    public override string ToString() => Text;
 }
 
 /// <summary>Points at a cell.</summary>
