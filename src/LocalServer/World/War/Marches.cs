@@ -61,26 +61,20 @@ internal sealed class Marches(GameWorld world)
 
     private void Walk(UnitRouteData job)
     {
-        var way = job.Route!;
-        var from = FindPlace(job);
-        if (way[from].TimeToNextTile > 0)
-        {
-            job.TimeLeft--;
-            way[from].TimeToNextTile--;
-        }
-        if (way[from].TimeToNextTile <= 0 && FindPlace(job) == from) Step(job, way[from + 1].Position);
-    }
+        var (way, place) = (job.Route!, FindPlace(job));
+        job.TimeLeft--;
+        if (--way[place].TimeToNextTile > 0) return;
 
-    /// <summary>
-    /// The waypoint from which an army goes on. Friends who rest on the way are passed by: the army stays before them for the time that their
-    /// cells take, and then stands behind them. So nobody who is stopped or attacked shares a cell.
-    /// </summary>
-    private int FindPlace(UnitRouteData job)
-    {
-        var (way, group) = (job.Route!, world.State.Armies.Groups[job.GroupId]);
-        var place = Array.FindIndex(way, waypoint => waypoint.Position == job.Position);
-        while (way[place].TimeToNextTile <= 0 && place + 2 < way.Length && FindFriends(group, way[place + 1].Position) is [null, ..]) place++;
-        return place;
+        var next = FindNext(job);
+        var passed = Array.FindIndex(way, place + 1, next - place - 1, waypoint => waypoint.TimeToNextTile > 0);
+        if (passed < 0)
+        {
+            Step(job, way[next].Position);
+            return;
+        }
+        var seconds = way[passed].TimeToNextTile;
+        (way[passed].TimeToNextTile, way[passed].EstimateTime) = (0, 0);
+        Delay(job, seconds);
     }
 
     private void Step(UnitRouteData job, TileId next)
@@ -98,9 +92,10 @@ internal sealed class Marches(GameWorld world)
         {
             Enter(job, next);
         }
-        else if (FindFriends(group, next) is [not null, ..])
+        else if (FindFriends(group, next) is [{ } ahead, ..])
         {
-            ChangePlaces(job);
+            if (FindRing(job) is { } ring) ring.ForEach(one => Enter(one.Job, one.Next));
+            else Delay(job, Math.Max(1, ahead.Route![FindPlace(ahead)].TimeToNextTile));
         }
         else
         {
@@ -112,28 +107,51 @@ internal sealed class Marches(GameWorld world)
     private void Enter(UnitRouteData job, TileId next)
     {
         var group = world.State.Armies.Groups[job.GroupId];
+        job.Route![FindPlace(job)].TimeToNextTile = 0;
         group.Position = job.Position = next;
         world.Touch(group);
         Push(next == job.TargetPosition ? End(job, TaskStatusId.Complete) : job, group);
         world.Wilds.Search(group);
     }
 
-    /// <summary>Friends who march on are waited for. Only those who would wait for each other for ever go on at once.</summary>
-    private void ChangePlaces(UnitRouteData job)
+    /// <summary>Lets an army stay where it is for a while. The game is told, or it would take the march for one that can't be stopped.</summary>
+    private void Delay(UnitRouteData job, int seconds)
+    {
+        var place = FindPlace(job);
+        job.Route![place].EstimateTime += seconds;
+        job.Route[place].TimeToNextTile = seconds;
+        job.TimeLeft = job.Route.Sum(waypoint => waypoint.TimeToNextTile);
+        Push(job, world.State.Armies.Groups[job.GroupId]);
+    }
+
+    private static int FindPlace(UnitRouteData job) => Array.FindIndex(job.Route!, waypoint => waypoint.Position == job.Position);
+
+    /// <summary>
+    /// Where an army goes next. Friends who rest on the way are passed by: it stays before them as long as their cells take, and then stands
+    /// behind them. So nobody who is stopped or attacked shares a cell.
+    /// </summary>
+    private int FindNext(UnitRouteData job)
+    {
+        var (next, group) = (FindPlace(job) + 1, world.State.Armies.Groups[job.GroupId]);
+        while (next < job.Route!.Length - 1 && FindFriends(group, job.Route[next].Position) is [null, ..]) next++;
+        return next;
+    }
+
+    /// <summary>Those who would wait for each other for ever, and where each of them wants to go. They change places.</summary>
+    private List<(UnitRouteData Job, TileId Next)>? FindRing(UnitRouteData job)
     {
         List<(UnitRouteData Job, TileId Next)> ring = [];
         var one = job;
         do
         {
-            var (way, place) = (one.Route!, FindPlace(one));
-            var next = way[place + 1].Position;
-            if (way[place].TimeToNextTile > 0 || ring.Exists(other => other.Job == one)) return;
+            if (ring.Exists(other => other.Job == one)) return null;
+            var next = one.Route![FindNext(one)].Position;
             ring.Add((one, next));
-            if (FindFriends(world.State.Armies.Groups[one.GroupId], next) is not [{ } ahead, ..]) return;
+            if (FindFriends(world.State.Armies.Groups[one.GroupId], next) is not [{ } ahead, ..]) return null;
             one = ahead;
         }
         while (one != job);
-        foreach (var (march, next) in ring) Enter(march, next);
+        return ring;
     }
 
     /// <summary>The marches of those on a cell who bar an army's way without being its enemies. Who has none rests, and comes first.</summary>
