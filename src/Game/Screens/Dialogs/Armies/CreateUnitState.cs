@@ -58,7 +58,7 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     public void CancelTask(UnitSpawn spawn)
     {
         _gameCommands!.Units?.CancelUnitSpawn(Tile, spawn);
-        _statsTimer = StatsUpdateInterval;
+        AwaitNextFigures();
     }
 
     public void ShowUnitInfo(UnitTypeId unitType, int level) =>
@@ -82,7 +82,7 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     {
         if (Tile.Building?.Task is not { } task) return;
         _gameCommands!.Boost?.BoostTask(Tile, task);
-        _statsTimer = StatsUpdateInterval;
+        AwaitNextFigures();
     }
 
     protected override void OnPush(object?[] args)
@@ -136,9 +136,15 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
 
     private void AskForStock()
     {
+        AwaitNextFigures();
+        _gameCommands!.Sync();
+    }
+
+    /// <summary>Those count at once, and none before them.</summary>
+    private void AwaitNextFigures()
+    {
         _realmStatsLocal.Distrust(GameData.RealmStats);
         _statsTimer = StatsUpdateInterval;
-        _gameCommands!.Sync();
     }
 
     private void Spend(UnitTypeId type, int count) => _realmStatsLocal.Spend(GetPrice(type) * count, GameData.Rules.GetUnitLimit(type) * count);
