@@ -81,14 +81,15 @@ internal sealed unsafe class CanvasPainter
     public bool IsLoading => _textures.IsLoading;
 
     /// <summary>Stays the same while everything looks the same that lies before a darkened world; none while nothing is darkened.</summary>
-    public int? LookBeforeDark()
+    /// <param name="firstDepth">Of the first camera whose picture is seen.</param>
+    public int? LookBeforeDark(float firstDepth)
     {
         _painter.Clear();
         var canvases = _stage.Ui.Canvases;
         var isBefore = false;
         for (var i = 0; i < canvases.Count; i++)
         {
-            if (!canvases[i].IsShown) continue;
+            if (!canvases[i].IsShown || canvases[i].Camera?.Depth < firstDepth) continue;
             isBefore |= canvases[i].DarkensRest;
             if (isBefore) canvases[i].Paint(_painter);
         }

@@ -77,8 +77,10 @@ public sealed partial class Window
     private bool IsCalm()
     {
         if (HasGraphicsCard || !_keepsPace) return false;
-        var (look, pointer) = (_look, _pointer);
-        (_look, _pointer) = (_canvases.LookBeforeDark(), _stage.Input.Pointer);
+        var (look, pointer, cameras) = (_look, _pointer, _stage.Cameras);
+        // A battle may have begun over a dialog.
+        var firstDepth = cameras.Count == 0 ? 0 : cameras[FindFirstSeen(cameras)].Depth;
+        (_look, _pointer) = (_canvases.LookBeforeDark(firstDepth), _stage.Input.Pointer);
         if (_pointer != pointer || _look == null) _lastTouch = _lastPicture;
         return _look == look && _stage.Clock.GetElapsedTime(_lastTouch).TotalSeconds >= CalmAfter;
     }

@@ -165,16 +165,22 @@ public sealed partial class Window : IDisposable
         _stage.Scenery.Follow();
         var cameras = _stage.Cameras;
         if (cameras.Count == 0) ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
-        // Whoever clears everything hides all that was drawn before.
-        var first = cameras.Count - 1;
-        while (first > 0 && cameras[first].Clear != Drawing.Clear.Sky) first--;
-        for (var i = Math.Max(first, 0); i < cameras.Count; i++)
+        var first = FindFirstSeen(cameras);
+        for (var i = first; i < cameras.Count; i++)
         {
             _world.Draw(cameras[i], isFirst: i == first);
             _canvases.Draw(cameras[i]);
         }
         _canvases.Draw(null);
         SwapScreenBuffer();
+    }
+
+    /// <summary>Whoever clears everything hides all that was drawn before.</summary>
+    private static int FindFirstSeen(IReadOnlyList<Drawing.Camera> cameras)
+    {
+        var first = cameras.Count - 1;
+        while (first > 0 && cameras[first].Clear != Drawing.Clear.Sky) first--;
+        return Math.Max(first, 0);
     }
 
     /// <summary>Small screens would cut off a part of the window, and on very fine ones nobody could read it.</summary>

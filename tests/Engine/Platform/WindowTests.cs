@@ -112,19 +112,21 @@ public sealed class PaceTests : WindowFixture
 
 public sealed class CalmTests() : WindowFixture(new TestClock())
 {
-    [Fact]
-    public void Behind_a_dialog_that_nobody_touches_the_world_moves_in_fewer_pictures_but_no_change_before_it_waits()
+    [Theory]
+    [InlineData(false, 8, 10)]
+    [InlineData(true, 25, 25)]
+    public void Behind_a_dialog_that_nobody_touches_the_world_moves_in_fewer_pictures_but_no_change_before_it_waits(bool isCovered, int least, int most)
     {
         Assert.SkipWhen(Brindlemor.Engine.Platform.Window.HasGraphicsCard, "It draws as many as ever");
         var dialog = Stage.Scenes.Active.Add("dialog");
         dialog.Add(new UiRect());
-        dialog.Add(new Canvas { DarkensRest = true });
+        dialog.Add(new Canvas { Camera = dialog.Add(new Camera { Clear = Clear.Depth, Depth = isCovered ? -1 : 1 }), DarkensRest = true });
         var text = dialog.AddChild("text");
         text.Add(new UiRect());
         var looker = dialog.Add(new Looker { Text = text.Add(new Label()), Pictures = PictureCounter.AddTo(Stage) });
         Window.Run();
         Assert.Equal([25, 25, 25, 25], looker.Seen[1..5]);
-        Assert.InRange(looker.Seen[6], 8, 10);
+        Assert.InRange(looker.Seen[6], least, most);
         Assert.InRange(looker.Seen[7], 24, 25);
     }
 
