@@ -80,7 +80,7 @@ internal sealed unsafe class CanvasPainter
     /// <summary>Pictures are still on their way from their files.</summary>
     public bool IsLoading => _textures.IsLoading;
 
-    /// <summary>Stays the same while everything looks the same that lies before a darkened world; none while nothing is darkened.</summary>
+    /// <summary>Changes with the look of what lies before a darkened world; none while nothing is darkened.</summary>
     /// <param name="firstDepth">Of the first camera whose picture is seen.</param>
     public int? LookBeforeDark(float firstDepth)
     {

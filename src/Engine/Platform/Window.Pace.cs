@@ -6,7 +6,7 @@ namespace Brindlemor.Engine.Platform;
 // When the window draws a picture, and how many in a second.
 public sealed partial class Window
 {
-    // A second, for a window that nobody can see.
+    // Frames in a second, for a window that nobody can see.
     private const int FramesUnseen = 10;
 
     // Seconds between its pictures. With none at all, whoever comes back would wait for what they show to be read anew.
@@ -16,13 +16,13 @@ public sealed partial class Window
     private const double CalmAfter = 5;
     private const double BetweenCalm = 0.09;
 
-    // A second, where the processor draws them; the rest of it is for others.
+    // In a second, where the processor draws them: the rest of its time is for others.
     private const int PicturesWithoutCard = 30;
 
     // The first ones of a screen, in which it becomes whole, come as soon as they can.
     private const int PicturesHurried = 4;
 
-    // A second, for a screen that doesn't say how many it shows.
+    // In a second, for a screen that doesn't say how many it shows.
     private const int UsualPictures = 60;
 
     private int? _look;

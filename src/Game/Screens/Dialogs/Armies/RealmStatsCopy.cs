@@ -20,7 +20,7 @@ public sealed class RealmStatsCopy
 
     public ResourceArray Resources { get; private set; }
 
-    /// <summary>The provisions that soldiers and heroes take.</summary>
+    // The provisions that soldiers and heroes take, and those that there are.
     public int LimitValue { get; private set; }
     public int LimitMax { get; private set; }
 
