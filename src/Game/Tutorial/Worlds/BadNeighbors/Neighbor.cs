@@ -79,6 +79,8 @@ public sealed class DefeatEnemyKingdomTutorialScenario : TutorialScenarioBase, I
     /// <summary>Who has an army that waits for orders sees where it is, and where it could go; who has lost it, where the next one comes from.</summary>
     private void PointAtWar()
     {
+        // From close up nothing else is seen.
+        if (HelpTools.MapView.DisplayMode != GameViewModeId.MapView) return;
         var own = World.UnitManager.Groups.Where(group => group.UserId == Player.Id && !group.IsInGarrison).ToList();
         if (own.Exists(group => group.IsTaskAssigned)) return;
         if (own.Count == 0)
