@@ -71,6 +71,20 @@ public sealed class WorldsTests
     }
 
     [Fact]
+    public void The_list_calls_no_lesson_done_that_was_left_out_and_counts_no_time_before_a_world_begins()
+    {
+        using var game = new TestGame(isNew: true);
+        game.Stage.Preferences.Set(MainMenuState.UserAgreementSettingKey, 1);
+        game.Servers.Player.LearnLesson(2);
+        game.Await<QuiltarWorldSelectionSubstate>();
+        game.Step(1);
+        Assert.Equal(("Play", "Done"), (game.FindWorld("The old king").Players.Text, game.FindWorld("Land of your own").Players.Text));
+        var time = game.FindWorld("Short Summer").Time.Text;
+        game.Step(5);
+        Assert.Equal(time, game.FindWorld("Short Summer").Time.Text);
+    }
+
+    [Fact]
     public void A_world_that_ended_meanwhile_hands_out_its_chest_at_the_next_login_and_only_then()
     {
         using var game = new TestGame(isNew: true);
