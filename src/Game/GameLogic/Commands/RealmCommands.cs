@@ -53,9 +53,9 @@ internal sealed class RealmCommands : CommandFamily, IGameCommands_Realm
         if (!isFounded) yield break;
 
         // There are quests only for players who have a realm, so this must be known first.
-        var statistics = Ask(Server.GetRealmStatistics, (answer, _) =>
+        var statistics = Ask(Server.GetRealmStatistics, (answer, timestamp) =>
         {
-            Model.RealmStats.Sync(answer);
+            Model.RealmStats.Sync(answer, timestamp);
             Events.RealmInit();
         }, refusal: Silence);
         yield return Host.Get<IGameCommands_DailyQuests>()?.Sync();

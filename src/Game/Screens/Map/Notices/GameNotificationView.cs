@@ -152,9 +152,9 @@ public sealed class GameNotificationView : Component, ISteps
         if (Fits(_wantedLift)) return;
         for (var way = 0f; way < LongestLift; way += LiftStep)
         {
+            if (Fits(_wantedLift = way)) return;
             // Below a notice over the dock are buttons.
-            if (!Fits(_wantedLift = way) && (Position == NotificationScreenPositionId.MiddleBottom || !Fits(_wantedLift = -way))) continue;
-            return;
+            if (Position != NotificationScreenPositionId.MiddleBottom && Fits(_wantedLift = -way)) return;
         }
         _wantedLift = 0;
 
