@@ -42,5 +42,5 @@ public sealed class BonusChestCollection(TileMap map, TimeProvider clock)
     public IBonusChest? this[TileId position] => map.GetValue(position)?.BonusChest;
 
     protected override IBonusChest? CreateObject(BonusChestData data, long timestamp) =>
-        map.GetValue(data.TileId) is { } tile ? new BonusChest(tile, data, timestamp) : null;
+        map.Find(data.TileId) is { } tile ? new BonusChest(tile, data, timestamp) : null;
 }

@@ -45,5 +45,5 @@ public sealed class MapSignCollection(TileMap map, TimeProvider clock)
     public IMapSign? SelectOne(TileId position) => map.GetValue(position)?.MapSign;
 
     protected override IMapSign? CreateObject(MapSignData data, long timestamp) =>
-        map.GetValue(data.TileId) is { } tile ? new MapSign(tile, data, timestamp) : null;
+        map.Find(data.TileId) is { } tile ? new MapSign(tile, data, timestamp) : null;
 }

@@ -46,5 +46,5 @@ public sealed class TileBuildingCollection(TileMap map, TimeProvider clock)
     }
 
     protected override ITileBuilding? CreateObject(TileBuildingInfoData data, long timestamp) =>
-        map.GetValue(data.TileId) is { } tile ? new TileBuildingInfo(tile, data, timestamp) : null;
+        map.Find(data.TileId) is { } tile ? new TileBuildingInfo(tile, data, timestamp) : null;
 }

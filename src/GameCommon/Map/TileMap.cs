@@ -7,9 +7,6 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
 {
     private const int Capacity = 4096;
 
-    /// <summary>Whatever a server says is newer than the map file.</summary>
-    private const long FileTimestamp = -1;
-
     private readonly IUserInfo _player;
 
     // Cells asked for before the server told of them are found here only.
@@ -18,7 +15,7 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
     private readonly TileBuildingCollection _buildings;
     private readonly MapSignCollection _mapSigns;
     private readonly BonusChestCollection _bonusChests;
-    private bool _hasFileNumbers;
+    private bool _isCountedByLines = true;
 
     public TileMap(IUserInfo player, TileIdRect maxRect, TimeProvider clock)
         : base(Capacity, clock)
@@ -97,30 +94,16 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
     }
 
     /// <summary>
-    /// Enters the land that the map file tells of. Servers need not tell it again, and its cells go by the numbers of their rows until
-    /// a server counts them otherwise.
+    /// Enters the land that the map file tells of. Until a server does so, too, its cells go by the numbers of their lines, but below 0,
+    /// where no server counts.
     /// </summary>
-    public void AddLand(IEnumerable<TileInfoData> cells)
+    public void AddLand(IEnumerable<TileInfoData> lines)
     {
-        _hasFileNumbers = true;
-        foreach (var cell in cells)
-        {
-            // What a server has told already is newer.
-            if (!ContainsKey(cell.Id) && GetValue(cell.Position) is null or { Id: RemoteObject.InvalidId }) AddOrUpdate(cell, FileTimestamp);
-        }
+        foreach (var line in lines) AddOrUpdate(new TileInfoData { Id = -line.Id, Position = line.Position, Type = line.Type }, 0);
     }
 
-    public override TileInfo? AddOrUpdate(TileInfoData obj, long timestamp)
-    {
-        ArgumentNullException.ThrowIfNull(obj);
-        if (!obj.Removed && GetValue(obj.Id) is { } held && held.Position != obj.Position)
-        {
-            // The number stood for another cell so far, which will get one of its own.
-            ForgetFileNumbers();
-            Forget(obj.Id);
-        }
-        return base.AddOrUpdate(obj, timestamp) ?? GetValue(obj.Id);
-    }
+    /// <summary>The cell that a server means by a number. Those that count like the file need not tell of plain land.</summary>
+    internal TileInfo? Find(int number) => GetValue(number) ?? (_isCountedByLines ? GetValue(-number) : null);
 
     public void Sync(TileMapData data, TileIdRect viewRect, long timestamp)
     {
@@ -150,12 +133,12 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
     {
         if (GetValue(data.Position) is { } known)
         {
-            var number = known.Id;
-            if (number == RemoteObject.InvalidId) return known.Sync(data, timestamp) ? known : null;
+            if (known.Sync(data, timestamp)) return known;
 
-            // The server has numbered the cell anew, or in another way than the file. Whoever holds the cell keeps it.
+            // The server tells of land from the file, or has numbered the cell anew. Whoever holds the cell keeps it.
+            var number = known.Id;
             if (!known.Renumber(data, timestamp)) return null;
-            ForgetFileNumbers();
+            _isCountedByLines &= number == -data.Id;
             Rename(number, known);
             return null;
         }
@@ -215,17 +198,6 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
         where TData : class, IRemoteObjectProxy
     {
         if (obj != null) collection.Remove(obj.Id);
-    }
-
-    /// <summary>What stands on a cell is told with the cell's number, and would come to a wrong place.</summary>
-    private void ForgetFileNumbers()
-    {
-        if (!_hasFileNumbers) return;
-        _hasFileNumbers = false;
-        foreach (var tile in ToArray())
-        {
-            if (tile.Timestamp == FileTimestamp) Forget(tile.Id);
-        }
     }
 
     private void UpdateKingdom(TileInfo tile)

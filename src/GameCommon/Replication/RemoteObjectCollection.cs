@@ -67,7 +67,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
         return obj;
     }
 
-    public virtual T? AddOrUpdate(TData obj, long timestamp)
+    public T? AddOrUpdate(TData obj, long timestamp)
     {
         ArgumentNullException.ThrowIfNull(obj);
         if (GetValue(obj.Id) is not { } held) return obj.Removed ? null : AddObject(obj, timestamp);
@@ -190,13 +190,10 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
         return obj;
     }
 
-    /// <summary>Gives up an id that says nothing any more. Its object goes on.</summary>
-    protected void Forget(int id) => _objects.Remove(id);
-
     /// <summary>Knows an object by its id of now.</summary>
     protected void Rename(int previousId, T obj)
     {
-        if (GetValue(previousId) == obj) Forget(previousId);
+        _objects.Remove(previousId);
         _objects[obj.Id] = obj;
         OnObjectChanged(obj);
     }

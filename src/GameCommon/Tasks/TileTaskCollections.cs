@@ -3,7 +3,7 @@ namespace Brindlemor.GameCommon.Tasks;
 public sealed class TileRoadsTaskCollection(TileMap map, TimeProvider clock) : TaskCollection<TileRoadsConstruction, TileRoadsConstructionData>(clock)
 {
     protected override TileRoadsConstruction? Create(TileRoadsConstructionData data) =>
-        map.GetValue(data.Id) is { } tile ? new TileRoadsConstruction(tile, data.Level) : null;
+        map.Find(data.Id) is { } tile ? new TileRoadsConstruction(tile, data.Level) : null;
 }
 
 /// <summary>The tasks of one kind that buildings do. Those of buildings that are not held wait for a later record.</summary>

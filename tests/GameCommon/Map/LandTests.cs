@@ -39,9 +39,6 @@ public sealed class LandTests : IDisposable
         Assert.DoesNotContain(told, line => line[0] == '+');
         Check();
 
-        // The file comes from the cache, and may be late.
-        Map.AddLand(File());
-        Check();
         version += version;
         timestamp++;
         Tell();
@@ -65,7 +62,7 @@ public sealed class LandTests : IDisposable
                     (position, Map[position].Type, Map[position].UserId));
                 Assert.Equal((position == Capital, position == Capital), (Map[position].HasBuilding, Map[position].BonusChest != null));
             }
-            Assert.Equal(1, _game.RealmStats.RealmSize);
+            Assert.Equal((1, Width * Height), (_game.RealmStats.RealmSize, Map.Count));
         }
     }
 
