@@ -28,11 +28,11 @@ public sealed class GameInfo : Disposable
         // The record of the realm, which has the new level, comes on another way than the end of the work, and may be lost.
         TaskManager.RealmUpgrades.ObjectRemoved += (_, args) =>
         {
-            if (args.Object is { Status: TaskStatusId.Complete } work) Player.Realm.RaiseLevel(work.Type, work.TargetLevel);
+            if (IsDoneForPlayer(args.Object)) Player.Realm.RaiseLevel(args.Object.Type, args.Object.TargetLevel);
         };
         TaskManager.UnitUpgrades.ObjectRemoved += (_, args) =>
         {
-            if (args.Object is { Status: TaskStatusId.Complete } work) Player.Realm.RaiseLevel(work.UnitType, work.Level);
+            if (IsDoneForPlayer(args.Object)) Player.Realm.RaiseLevel(args.Object.UnitType, args.Object.Level);
         };
     }
 
@@ -122,6 +122,8 @@ public sealed class GameInfo : Disposable
         NotificationManager.Dispose();
         ModelScope.Current.Forget(this);
     }
+
+    private bool IsDoneForPlayer(TileBuildingTask work) => work.Status == TaskStatusId.Complete && work.Building.UserId == Player.Id;
 
     /// <summary>Cells that the player's armies are capturing count as taken.</summary>
     private void OnRealmSizeChanged(object? sender, EventArgs args)

@@ -2,6 +2,7 @@ using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Replication;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
+using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Xunit;
 
@@ -114,6 +115,24 @@ public sealed class GameInfoTests : IDisposable
 
         _game.Sync(SampleWorld.Payload(cellsOnly: true), 101);
         Assert.Equal((18, 18), (_game.RealmStats.RealmSize, told));
+    }
+
+    [Fact]
+    public void Only_what_is_done_in_the_own_realm_raises_the_levels_of_the_player()
+    {
+        _game.Users.AddOrUpdate(
+            new UserInfoData { Id = SampleWorld.Player, Relation = UserRelationTypeId.Player, RealmInfo = new UserRealmInfo { Upgrades = [0, 0, 0] } }, 2);
+        _game.Sync(SampleWorld.Payload(), 100);
+        _game.Map.AddOrUpdate(new TileInfoData { Id = 90, Position = new TileId(8, 8), UserId = SampleWorld.Enemy }, 101);
+        _game.Map.Buildings.AddOrUpdate(new TileBuildingInfoData { Id = 90, TileId = 90, Type = TileBuildingId.Palace, Level = 3 }, 101);
+        foreach (var (building, level) in ((int, int)[])[(6, 1), (90, 2)])
+        {
+            var work = new RealmUpgradeData { Id = building, BuildingId = building, Type = RealmUpgradeId.Walls, Level = level, Status = TaskStatusId.InProgress };
+            _game.TaskManager.RealmUpgrades.AddOrUpdate(work, 102);
+            work.Status = TaskStatusId.Complete;
+            _game.TaskManager.RealmUpgrades.AddOrUpdate(work, 103);
+        }
+        Assert.Equal(1, _game.Player.Realm.WallsLevel);
     }
 
     [Fact]
