@@ -31,9 +31,12 @@ public static class GameHelpers
     }
 
     /// <summary>In seconds; 0 when the world has ended. While it waits for its first player, its time doesn't run.</summary>
-    public static long GetTimeToEndOfWorld(WorldInfo world) => world.StartTime == 0
-        ? DateTimeHelpers.LimitDuration(world.DurationTime)
-        : Math.Max(0, DateTimeHelpers.GetEnd(world.StartTime, world.DurationTime) - DateTimeHelpers.UnixNow);
+    public static long GetTimeToEndOfWorld(WorldInfo world) => world switch
+    {
+        { IsFinished: true } => 0,
+        { StartTime: 0 } => DateTimeHelpers.LimitDuration(world.DurationTime),
+        _ => Math.Max(0, DateTimeHelpers.GetEnd(world.StartTime, world.DurationTime) - DateTimeHelpers.UnixNow),
+    };
 
     /// <summary>In seconds; 0 when it has run out.</summary>
     public static long GetTimeToEndOfRealmBuff(RealmBuffInfo buff) =>

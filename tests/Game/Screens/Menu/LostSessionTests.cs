@@ -99,6 +99,7 @@ public sealed class LostSessionTests : IDisposable
         _game.CutSockets();
         _game.Step(30);
         Assert.IsType<GameMapState>(_game.Screens.TopState);
+        Assert.Equal("0s left", _game.View<GameUiBehaviour>().Host.GetInChildren<GameHud>(true)!.RemainingTimeOfWorld.Text);
     }
 
     [Theory]
