@@ -15,6 +15,9 @@ internal static unsafe partial class MouseSteps
     private const nuint LeftUp = 2;
     private const nuint RightDown = 3;
     private const nuint RightUp = 4;
+    private const nuint KeyDown = 10;
+    private const nuint KeyUp = 11;
+    private const nuint ModifierChanged = 12;
 
     private static nint _type;
     private static nint _locationInWindow;
@@ -32,7 +35,8 @@ internal static unsafe partial class MouseSteps
         size[1] = (nuint)sizeof(Block);
         var block = (Block*)NativeMemory.Alloc((nuint)sizeof(Block));
         *block = new Block { Kind = kind, Flags = Block.IsGlobal, Call = &Hear, Size = size };
-        const nuint Wanted = 1 << (int)LeftDown | 1 << (int)LeftUp | 1 << (int)RightDown | 1 << (int)RightUp;
+        const nuint Wanted = 1 << (int)LeftDown | 1 << (int)LeftUp | 1 << (int)RightDown | 1 << (int)RightUp
+            | 1 << (int)KeyDown | 1 << (int)KeyUp | 1 << (int)ModifierChanged;
         return _isFollowed = Listen(GetClass("NSEvent"), GetSelector("addLocalMonitorForEventsMatchingMask:handler:"), Wanted, block) != 0;
     }
 
@@ -40,6 +44,12 @@ internal static unsafe partial class MouseSteps
     private static nint Hear(Block* block, nint message)
     {
         var type = GetNumber(message, _type);
+        if (type >= KeyDown)
+        {
+            // What one event writes at once, as dictation does, stays within the library's 16 characters.
+            _readKeys(true);
+            return message;
+        }
         var (x, y) = GetPlace(message, _locationInWindow);
         var place = new Vector2((float)x, (float)(GetScreenHeight() - y));
         var isDown = type is LeftDown or RightDown;

@@ -21,6 +21,8 @@ internal static unsafe partial class MouseSteps
     [UnmanagedCallersOnly]
     private static nint Hear(nint window, uint message, nint keys, nint place)
     {
+        // All that is about the keyboard: these four are keys that go down or up, the others are characters.
+        if (message is >= 0x100 and <= 0x109) _readKeys(message is 0x100 or 0x101 or 0x104 or 0x105);
         // Left of the window or above it, where a held button can go up, places are negative.
         var at = new Vector2((short)place, (short)(place >> 16));
         if (message is 0x201 or 0x202) Add(MouseButton.Left, isDown: message == 0x201, at);

@@ -14,10 +14,15 @@ internal readonly record struct MouseStep(MouseButton Button, bool IsDown, Vecto
 internal static partial class MouseSteps
 {
     private static readonly ConcurrentQueue<MouseStep> Steps = new();
+    private static Action<bool> _readKeys = _ => { };
 
     /// <summary>Listens to the window that was just opened; false where that can't be done.</summary>
-    public static bool Follow()
+    /// <param name="readKeys">
+    /// Called on Windows and macOS before the graphics library hears of a key, with true, or of a character that belongs to the last one.
+    /// </param>
+    public static bool Follow(Action<bool> readKeys)
     {
+        _readKeys = readKeys;
         Steps.Clear();
         return OperatingSystem.IsLinux() ? FollowX() : OperatingSystem.IsWindows() ? FollowWindows() : OperatingSystem.IsMacOS() && FollowMac();
     }

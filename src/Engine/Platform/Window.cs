@@ -48,7 +48,7 @@ public sealed partial class Window : IDisposable
         Display.ShareProcessor();
         OpeningLog.Open(width, height, title);
         if (!IsWindowReady()) throw new InvalidOperationException("No window could be opened");
-        _input = new WindowInput();
+        _input = new WindowInput(stage.Input);
         FitOnScreen(new Vector2(width, height));
         if (HasGraphicsCard) _smoothEdges = new SmoothEdges();
         SetWindowMinSize(SmallestWidth, SmallestWidth * height / width);
@@ -121,7 +121,7 @@ public sealed partial class Window : IDisposable
         // Where every frame takes so long, this is how the game is played.
         if (seconds > LongStill && seconds > 3 * _lastSeconds) MouseSteps.Forget();
         _lastSeconds = seconds;
-        if (_input.Read(_stage.Input)) IsFullScreen = !IsFullScreen;
+        if (_input.Read()) IsFullScreen = !IsFullScreen;
         _stage.Frame(seconds);
     }
 
