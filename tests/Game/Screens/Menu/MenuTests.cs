@@ -1,5 +1,6 @@
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.Audio;
+using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
@@ -193,6 +194,24 @@ public sealed class MenuTests
         game.Click(menu.Continue);
         game.Await<GameMapState>();
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_computer_that_wakes_while_a_realm_is_given_up_leaves_nothing_over_the_menu()
+    {
+        using var game = new TestGame();
+        game.Await<GameMapState>();
+        game.Open<PauseMenu>(new PauseMenu.PushParams(UserStateId.WorldDefault, null));
+        game.Step(0.5);
+        game.Click(game.View<PauseMenuBehaviour>().Reset);
+        var question = game.Await<MessageBoxState>();
+        game.Step(0.5);
+        question.Exit(PopupCommandId.Ok);
+        game.Stage.Pause(true);
+        game.Stage.Pause(false);
+        game.Await<GameMapState>();
+        game.Step(1);
+        Assert.IsType<GameMapState>(game.Screens.TopState);
     }
 
     [Fact]

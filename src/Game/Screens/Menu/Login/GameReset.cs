@@ -14,13 +14,10 @@ internal static class GameReset
     public static IEnumerator Run(IServerApi server, IGameSettings settings, IGameEvents? events = null)
     {
         var tools = TavroAppRoot.AppTools!;
-        var waitBox = tools.WaitBox(null);
         var request = server.ResetGame();
         settings.IsWorldLoadedAfterReset = true;
-        yield return request;
-
-        // Also without a connection: its loss brings a dialog of its own, and a box that nobody closes would hold the player for ever.
-        waitBox.Close();
+        // The box goes also when the screen does, or the connection, whose loss brings a dialog of its own: it would hold the player for ever.
+        using (tools.WaitBox(null)) yield return request;
         if (!request.IsCompletedSuccessfully && (request.IsRefused || !server.IsConnected))
         {
             tools.MessageBox(request.Explain(), null, PopupMessageTypeId.Error);

@@ -20,10 +20,8 @@ internal static class WorldExit
     private static IEnumerator Run(Component screen, IServerApi server)
     {
         var tools = TavroAppRoot.AppTools!;
-        var waitBox = tools.WaitBox(null);
         var request = server.ExitWorld();
-        yield return request;
-        waitBox.Close();
+        using (tools.WaitBox(null)) yield return request;
         if (request.IsCompletedSuccessfully)
         {
             GoToMenu(null);

@@ -26,10 +26,8 @@ public sealed class RegisterEmailState : QuiltarState
 
     private IEnumerator RegisterInternal(string email, string password)
     {
-        var waitBox = AppTools!.WaitBox(null);
         var request = CreateRegisterEmailRequest(email, password);
-        yield return request;
-        waitBox.Close();
+        using (AppTools!.WaitBox(null)) yield return request;
         if (AccountBinding.Finish(this, request, _playerId, MessageHelpers.GetLoginEmailErrors())) Exit();
     }
 }

@@ -34,10 +34,8 @@ public class UserLevelUpDialog : QuiltarState
 
     private IEnumerator Share()
     {
-        var waitBox = AppTools!.WaitBox(null);
         var sharing = RequireDependency<FacebookController>().ShareText(Message);
-        yield return sharing;
-        waitBox.Close();
+        using (AppTools!.WaitBox(null)) yield return sharing;
         if (sharing.IsCompletedSuccessfully) Exit();
     }
 

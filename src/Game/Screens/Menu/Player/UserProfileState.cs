@@ -117,21 +117,21 @@ public class UserProfileState : QuiltarState, ISteps
 
     private IEnumerator LoginFBProcess()
     {
-        var waitBox = AppTools!.WaitBox(null);
         var network = RequireDependency<FacebookController>();
-        yield return network.Login();
-        if (network is { IsLogined: true, CurrentAccessToken: { } token })
+        IServerRequest<UserInfoData>? request = null;
+        using (AppTools!.WaitBox(null))
         {
-            var server = RequireDependency<IServerApi>();
-            var request = _gameInfo != null ? server.RegisterFacebook(token.UserId) : server.RegisterFacebookMain(token.UserId);
-            yield return request;
-            waitBox.Close();
+            yield return network.Login();
+            if (network is { IsLogined: true, CurrentAccessToken: { } token })
+            {
+                var server = RequireDependency<IServerApi>();
+                yield return request = _gameInfo != null ? server.RegisterFacebook(token.UserId) : server.RegisterFacebookMain(token.UserId);
+            }
+        }
+        if (request != null)
+        {
             AccountBinding.Finish(this, request, User.Id, MessageHelpers.GetLoginFacebookErrors());
             if (!request.IsCompletedSuccessfully) yield return network.Logout();
-        }
-        else
-        {
-            waitBox.Close();
         }
         View?.UpdateView();
     }

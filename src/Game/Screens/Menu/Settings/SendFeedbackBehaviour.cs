@@ -46,9 +46,7 @@ public sealed class SendFeedbackBehaviour : QuiltarBehaviour<SendFeedbackState>
         if (ResolveDependency<FacebookController>() is not { IsLogined: true } network) yield break;
         if (!network.IsEmailAvailable)
         {
-            var waitBox = TavroAppRoot.AppTools!.WaitBox(null);
-            yield return network.GetUserEmail();
-            waitBox.Close();
+            using (TavroAppRoot.AppTools!.WaitBox(null)) yield return network.GetUserEmail();
         }
         Email.Text = network.Email;
     }

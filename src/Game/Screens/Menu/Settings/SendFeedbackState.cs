@@ -19,10 +19,8 @@ public sealed class SendFeedbackState : QuiltarState
     private IEnumerator SendInternal(string email, string feedback)
     {
         var sender = GameInfo.Instance?.Player ?? GameInfo.GlobalPlayer;
-        var waitBox = AppTools!.WaitBox(null);
         var request = RequireDependency<IServerApi>().SendFeedback(sender?.Id ?? UserIds.Nobody, sender?.Name ?? "", email, feedback);
-        yield return request;
-        waitBox.Close();
+        using (AppTools!.WaitBox(null)) yield return request;
         if (request.IsCompletedSuccessfully)
         {
             Exit();

@@ -50,7 +50,7 @@ public sealed class QuiltarWorldSelectionSubstate : QuiltarSubstate<QuiltarWorld
 
     private IEnumerator LoadWorldList()
     {
-        var waitBox = AppTools!.WaitBox(null);
+        using var waitBox = AppTools!.WaitBox(null);
         var worlds = _serverApi.GetWorlds();
         yield return worlds;
         var bank = _serverApi.GetUserBank();
