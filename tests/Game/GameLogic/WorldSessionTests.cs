@@ -45,9 +45,13 @@ public sealed class WorldSessionTests : LogicFixture
     public void What_a_server_will_not_tell_it_is_asked_no_sooner_than_what_it_told()
     {
         LoadWorld();
-        Seconds(31);
-        Assert.Contains("GetContacts()", Server.Asked);
-        Server.RefuseAll();
+        // Perhaps it only had no time: without its neighbors a world is hardly one.
+        for (var i = 0; i < 2; i++)
+        {
+            Seconds(31);
+            Assert.Contains("GetContacts()", Server.Asked);
+            Server.RefuseAll();
+        }
         Seconds(440);
         Assert.DoesNotContain("GetContacts()", Server.Asked);
         Seconds(60);

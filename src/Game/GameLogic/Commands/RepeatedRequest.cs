@@ -9,6 +9,7 @@ internal sealed class RepeatedRequest<TAnswer>(int period, int shortestPeriod, F
 {
     private ITimedOperation? _operation;
     private bool _wasAnswered;
+    private bool _wasRefused;
 
     public void Register(ITimedOperationCollection operations) => _operation = operations.Add(period, shortestPeriod, this);
 
@@ -32,11 +33,11 @@ internal sealed class RepeatedRequest<TAnswer>(int period, int shortestPeriod, F
         {
             _wasAnswered = true;
             merge(request.Result, request.Timestamp);
+            return;
         }
-        // Old news will do for a whole period, but not none at all. Whoever has said no will say it again.
-        else if (!_wasAnswered && shortestPeriod > 0 && asyncHandle is not IServerRequest { IsRefused: true })
-        {
-            Run();
-        }
+        // Old news will do for a whole period, but not none at all. Whoever has said no twice will say it again.
+        var isRefused = asyncHandle is IServerRequest { IsRefused: true };
+        if (!_wasAnswered && shortestPeriod > 0 && !(isRefused && _wasRefused)) Run();
+        _wasRefused |= isRefused;
     }
 }
