@@ -4,6 +4,7 @@ using System.Xml.Linq;
 using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameViewCommon;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Menu;
@@ -104,18 +105,27 @@ public sealed class LessonTests : IDisposable
         _game.Servers.Fault = null;
     }
 
-    [Fact]
-    public void A_menu_that_opens_while_there_is_something_to_watch_can_be_closed()
+    [Theory]
+    [InlineData("The old king", 4)]
+    [InlineData("Land of your own", 2)]
+    [InlineData("Bad neighbors", 2)]
+    public void A_menu_that_opens_while_there_is_something_to_watch_can_be_closed(string lesson, int times)
     {
-        _pupil.Enter("The old king");
+        _pupil.Enter(lesson);
         var hints = _game.Root.ResolveDependency<IGameHintService>()!;
-        _pupil.PlayUntil(() => hints.ScenarioRoot.GetAllInChildren<AttackWithBanditsOnCapitalTutorialScenario>().Any(), "the attack");
-        _game.Open<MainMenuState>(new MainMenuState.PushParams());
-        _game.Await<QuiltarPauseSubstate>();
-        for (var i = 0; i < 60; i++) _game.Step(1);
-        _game.Click(_game.View<QuiltarPauseBehaviour>().Continue);
-        _game.Await<TutorialMapState>();
-        _pupil.PlayUntil(() => IsOver, "the reward");
+        HashSet<Type> watched = [];
+        _pupil.PlayUntil(() =>
+        {
+            var isWatching = _game.Screens.TopState is TutorialMapState { IsActive: true }
+                && _game.View<GameHints>() is { TapWaiter.Root.IsVisible: true, Character.Stat: ContainerStateId.Closed };
+            if (!isWatching || !watched.Add(hints.ScenarioRoot.GetAllInChildren<TutorialScenarioBase>().Last().GetType())) return IsOver;
+            _game.Open<MainMenuState>(new MainMenuState.PushParams());
+            _game.Await<QuiltarPauseSubstate>();
+            for (var i = 0; i < 60; i++) _game.Step(1);
+            _game.Click(_game.View<QuiltarPauseBehaviour>().Continue);
+            return IsOver;
+        }, "the reward");
+        Assert.Equal(times, watched.Count);
     }
 
     [Fact]

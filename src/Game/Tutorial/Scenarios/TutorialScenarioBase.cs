@@ -171,7 +171,12 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
         Routine? move = null;
         while (move is not { IsDone: true })
         {
-            if (HelpTools.IsActive && move is null or { IsStopped: true })
+            if (!HelpTools.IsActive)
+            {
+                // It would cover a dialog that has to be closed first.
+                Hints.TapWaiter.Hide();
+            }
+            else if (move is null or { IsStopped: true })
             {
                 HelpTools.LockMapMovement();
                 move = Camera.MoveCameraOnTile(tileId, seconds);
@@ -183,15 +188,10 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
     /// <summary>Keeps a marching army in view.</summary>
     protected IEnumerator FollowGroup(UnitGroup group)
     {
-        var start = group.Position;
-        yield return LookAt(start, 0.5f);
+        yield return LookAt(group.Position, 0.5f);
         // Who only watches has no orders to give.
         HelpTools.GameUi.UnitView.Visible = false;
-        while (group.Task is { Type: UnitTaskTypeId.Move })
-        {
-            if (group.Position == start) yield return null;
-            else yield return LookAt(group.Position, 1);
-        }
+        while (group.Task is { Type: UnitTaskTypeId.Move }) yield return LookAt(group.Position, 1);
     }
 
     /// <summary>Tells of a level that was reached during this step.</summary>
