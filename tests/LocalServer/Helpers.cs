@@ -41,7 +41,7 @@ internal static class Helpers
     {
         lock (servers.World.Gate)
         {
-            foreach (var quest in servers.World.State.Quests.Quests!) quest.ProgressArg1 = quest.Arg1;
+            foreach (var quest in servers.World.State.Quests.Quests ?? []) quest.ProgressArg1 = quest.Arg1;
         }
     }
 

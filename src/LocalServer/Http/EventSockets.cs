@@ -59,6 +59,7 @@ internal sealed class EventSockets(RequestTable requests)
     {
         lock (_unheard)
         {
+            _sockets[Chat]?.Cut();
             _sockets[Chat] = null;
             _unheard.Clear();
             _unheard.AddRange(talk);

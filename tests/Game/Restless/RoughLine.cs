@@ -90,7 +90,8 @@ internal sealed class RoughLine
         var line = context.Response.Body;
         var text = new MemoryStream();
         context.Response.Body = text;
-        await answer();
+        // Who refuses something has not done it.
+        if (harm != Harm.Refused) await answer();
         context.Response.Body = line;
         var bytes = text.ToArray();
         if (harm == Harm.AnswerLate) await Hold(chance.Next(1, LongestDelay));
