@@ -160,6 +160,8 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     private void MergeSync(SyncData data, long timestamp)
     {
         if (Model.World.IsFinished) return;
+        // A server that wouldn't show what the player sees is asked once more, but no oftener than for news.
+        _isViewRectNew |= ViewRect != _agreedRect;
         if (data.ViewRect.IsEmpty) data.ViewRect = _agreedRect;
         Model.Sync(data, timestamp);
     }

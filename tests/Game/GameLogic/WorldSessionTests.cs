@@ -67,8 +67,15 @@ public sealed class WorldSessionTests : LogicFixture
         Assert.Equal("SetViewRect({Min=(100,100), Max=(130,130)})", Server.Asked);
         Server.RefuseAll();
         Seconds(31);
-        Assert.Contains("Sync()", Server.Asked);
+        var asked = Server.Asked;
+        Assert.Contains("Sync()", asked);
+        Assert.DoesNotContain("SetViewRect", asked);
         Answer("Sync", SampleWorld.Payload());
+
+        // Perhaps it only had no time.
+        Frame();
+        Assert.Equal("SetViewRect({Min=(100,100), Max=(130,130)})", Server.Asked);
+        Server.RefuseAll();
 
         // What it has shown last is what it means, though it doesn't say so.
         Commands.Sync();
