@@ -143,11 +143,6 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         {
             _isViewRectNew = true;
         }
-        else if (ViewRect.Equals(rect))
-        {
-            // The next step over this land asks for it again.
-            ViewRect = _agreedRect;
-        }
     }
 
     private void UnregisterTimedOperations()

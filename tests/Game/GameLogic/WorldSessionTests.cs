@@ -85,11 +85,6 @@ public sealed class WorldSessionTests : LogicFixture
         payload.ViewRect = TileIdRect.Empty;
         Answer("Sync", payload, 300);
         Assert.Empty(World.Map.Buildings);
-
-        // Perhaps it only had no time, and the player still looks there.
-        Commands.SetViewRect(new(100, 100, 121, 120));
-        Frame();
-        Assert.Contains("SetViewRect({Min=(100,100), Max=(130,130)})", Server.Asked);
     }
 
     [Fact]
