@@ -61,6 +61,13 @@ public sealed partial class QuiltarLoginSubstate : QuiltarSubstate<QuiltarLoginB
         _dialogs.Destroy();
     }
 
+    protected override void OnActivate(bool firstActivate)
+    {
+        base.OnActivate(firstActivate);
+        // Also after a dialog over it: whoever begins anew while this goes on would get its map, to which no server speaks.
+        AppRoot.LockReloadOnPause(true);
+    }
+
     protected override void OnDeactivate()
     {
         base.OnDeactivate();
