@@ -55,6 +55,11 @@ try
     if (Window.HasGraphicsCard) stage.Device.Quality = 1;
     stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = settings.GetAwaiter().GetResult().At(address), IsVerbose = isVerbose });
     if (isTimed) stage.Scenes.Active.Add("StartTimer").Add<StartTimer>();
+    window.SystemEnds = () =>
+    {
+        stage.Preferences.Save();
+        if (starting is { IsCompletedSuccessfully: true }) starting.GetAwaiter().GetResult().Save();
+    };
     window.Run();
     // The game leaves its servers before they end.
     stage.Dispose();

@@ -13,7 +13,7 @@ public sealed class LocalServers : IDisposable
 {
     private const int SecondsBetweenSaves = 10;
 
-    /// <summary>How long the end waits for files that somebody else holds.</summary>
+    /// <summary>How long whoever ends waits for files that somebody else holds.</summary>
     private static readonly TimeSpan LongestWriting = TimeSpan.FromSeconds(1);
 
     private readonly Action<Exception> _failed;
@@ -88,13 +88,19 @@ public sealed class LocalServers : IDisposable
         SpinWait.SpinUntil(() => IsIdle, TimeSpan.FromSeconds(1));
     }
 
+    /// <summary>Writes down at once all that has happened.</summary>
+    public void Save()
+    {
+        lock (_main.Clock.Gate) Keep();
+        if (!SpinWait.SpinUntil(_folder.Write, LongestWriting)) _failed(_folder.Trouble!);
+    }
+
     public void Dispose()
     {
         _timer.Dispose();
         _web.Dispose();
         _content.Dispose();
-        lock (_main.Clock.Gate) Keep();
-        if (!SpinWait.SpinUntil(_folder.Write, LongestWriting)) _failed(_folder.Trouble!);
+        Save();
         _folder.Dispose();
     }
 

@@ -12,6 +12,9 @@ internal static unsafe partial class MouseSteps
 
     private static nint _nextProcedure;
 
+    /// <inheritdoc cref="Window.SystemEnds"/>
+    public static Action? SystemEnds { get; set; }
+
     private static bool FollowWindows()
     {
         _nextProcedure = SetWindowLongPtr((nint)GetWindowHandle(), Procedure, (nint)(delegate* unmanaged<nint, uint, nint, nint, nint>)&Hear);
@@ -27,6 +30,8 @@ internal static unsafe partial class MouseSteps
         var at = new Vector2((short)place, (short)(place >> 16));
         if (message is 0x201 or 0x202) Add(MouseButton.Left, isDown: message == 0x201, at);
         if (message is 0x204 or 0x205) Add(MouseButton.Right, isDown: message == 0x204, at);
+        // Comes after the question whether the player's session may end, and says whether it does.
+        if (message == 0x16 && keys != 0) SystemEnds?.Invoke();
         return CallWindowProc(_nextProcedure, window, message, keys, place);
     }
 

@@ -70,6 +70,15 @@ public sealed partial class Window : IDisposable
     /// <summary>Some pictures are not read yet, and not seen.</summary>
     public bool IsLoadingPictures => _canvases.IsLoading;
 
+    /// <summary>
+    /// Puts away what must not get lost when Windows shuts down or the player logs off. Programs with a window get no signal then, and are
+    /// ended as soon as this returns.
+    /// </summary>
+    public Action SystemEnds
+    {
+        set => MouseSteps.SystemEnds = value;
+    }
+
     /// <summary>Without frame, over the whole screen.</summary>
     public bool IsFullScreen
     {
