@@ -12,6 +12,7 @@ internal sealed class Translation
     {
         { "newcomer", PlainText },
         { "isPlayed", PlainText },
+        { "isFaulty", PlainText },
         { "worlds", WorldTexts.Format.List() },
         { "rulers", Speech.Format.List() },
     };
@@ -26,6 +27,9 @@ internal sealed class Translation
 
     /// <summary>Why a second program can't open the worlds in a folder.</summary>
     public string IsPlayed { get; set; } = "";
+
+    /// <summary>Why a program that can't begin anything new leaves all files as they are.</summary>
+    public string IsFaulty { get; set; } = "";
 
     public WorldTexts[]? Worlds { get; set; }
     public Speech[]? Rulers { get; set; }

@@ -135,7 +135,7 @@ internal sealed class DataFolder(string folder, Func<string> language) : IDispos
         }
     }
 
-    private static T Make<T>(Func<T> make)
+    private T Make<T>(Func<T> make)
     {
         try
         {
@@ -143,8 +143,8 @@ internal sealed class DataFolder(string folder, Func<string> language) : IDispos
         }
         catch (Exception error)
         {
-            throw new InvalidDataException(
-                $"This version of Brindlemor can't begin anew, what was kept stays where it is: {error.GetBaseException().Message}", error);
+            var reason = error.GetBaseException().Message;
+            throw new InvalidDataException(Translation.Of(language()).IsFaulty.Replace("{0}", reason, StringComparison.Ordinal), error);
         }
     }
 
