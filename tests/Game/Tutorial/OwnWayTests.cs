@@ -68,6 +68,24 @@ public sealed class OwnWayTests : IDisposable
         }
     }
 
+    /// <summary>A window takes a moment to come, and the next step may begin meanwhile.</summary>
+    [Theory]
+    [InlineData("The old king")]
+    [InlineData("Land of your own")]
+    [InlineData("Bad neighbors")]
+    public void Who_has_opened_a_window_as_a_step_begins_can_close_it(string lesson)
+    {
+        _pupil.Enter(lesson);
+        HashSet<Type> steps = [];
+        _pupil.PlayUntil(() =>
+        {
+            if (_game.Screens.TopState is TutorialMapState { IsActive: true } && Step is { } step && steps.Add(step.GetType()))
+                _game.Screens.PushState<StorageState>(_game.World, _game.Commands);
+            if (_game.Screens.TopState is StorageState { IsActive: true } window && !Hints.TapWaiter.Root.IsVisible) window.Exit();
+            return IsOver;
+        }, "the reward");
+    }
+
     /// <summary>The chat leads to the land of each neighbor, and no button leads back.</summary>
     [Fact]
     public void Who_visits_his_neighbor_at_each_step_is_led_back()
