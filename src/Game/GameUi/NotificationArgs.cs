@@ -13,6 +13,9 @@ public class NotificationArgs(string text) : EventArgs
     /// <summary>The cell that it speaks of, which it must not hide.</summary>
     public TileId? Subject { get; init; }
 
+    /// <summary>Tells that it isn't true any more: then it goes before its time, or doesn't come.</summary>
+    public Func<bool>? IsOver { get; init; }
+
     public override string ToString() => Text;
 }
 

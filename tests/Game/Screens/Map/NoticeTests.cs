@@ -110,6 +110,20 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void What_is_over_is_told_no_longer()
+    {
+        var isOver = false;
+        Tell(new NotificationArgs("An attack") { IsOver = () => isOver });
+        Tell(new NotificationArgs("Another attack") { IsOver = () => isOver });
+        Tell("Victory");
+        _game.Step(1);
+        Assert.Equal((false, "An attack"), (Right.IsClosed, Right.Text.Text));
+        isOver = true;
+        _game.Step(1);
+        Assert.Equal((false, "Victory"), (Right.IsClosed, Right.Text.Text));
+    }
+
+    [Fact]
     public void A_notice_and_the_list_of_armies_stand_side_by_side()
     {
         Tell("Notice");

@@ -95,7 +95,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
         View.RoomBeside = AppTools?.StateManager.ActiveState is MailboxState ? LettersWidth : IsMapActive && Armies is { IsOpen: true } ? ArmiesWidth : 0;
         View.KeepOff(FindSubjects());
         var timeout = _notificationQueue.Count > 0 && !_isPaused && !_isSystemMessage ? Hurry * CloseTimeout : CloseTimeout;
-        if (!_isClosing && Stage.Time.Now - _openTime >= timeout) CloseNotification();
+        if (!_isClosing && (IsOver(_shown) || Stage.Time.Now - _openTime >= timeout)) CloseNotification();
         if (!_isClosing || !View.IsClosed) return;
         TakeAway();
         ShowNext();
@@ -159,6 +159,8 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
         }
     }
 
+    private static bool IsOver(NotificationArgs notice) => notice.IsOver?.Invoke() == true;
+
     /// <summary>In the main menu only the lower edge has something to say.</summary>
     private bool HoldsBackIn(IAppState? state) => state is MainMenuState && View.Position != NotificationScreenPositionId.MiddleBottom;
 
@@ -166,10 +168,14 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     {
         if (_shown != null) return;
         _isSystemMessage = _systemNotifications.TryDequeue(out _shown);
-        if (_shown == null && _unread != null && IsMapActive) (_shown, _unread) = (_unread, null);
-        if (_shown == null && (_isPaused || !_notificationQueue.TryDequeue(out _shown))) return;
+        if (_shown == null && _isPaused) return;
+        if (_shown == null && IsMapActive) (_shown, _unread) = (_unread, null);
+        while (_shown == null || IsOver(_shown))
+        {
+            if (!_notificationQueue.TryDequeue(out _shown)) return;
+        }
 
-        SetUpView(_shown!);
+        SetUpView(_shown);
         View.Open();
         _openTime = Stage.Time.Now;
         ClassClicks.Raise<GameNotificationManager, GameNotificationId>(_shown switch

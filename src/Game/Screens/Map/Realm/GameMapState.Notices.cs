@@ -53,7 +53,7 @@ public partial class GameMapState
     {
         var playerId = GameInfo.Player.Id;
         if (GameHelpers.GetDefenderUserId(battle) == playerId && !battle.IsFinished)
-            Tell(new BattleBeganNotificationArgs(battle.DefenderPosition, GameHelpers.GetAttackerUserId(battle) == playerId));
+            Tell(new BattleBeganNotificationArgs(battle.DefenderPosition, GameHelpers.GetAttackerUserId(battle) == playerId) { IsOver = () => battle.IsDisposed });
     }
 
     private void OnBattleResultAdded(IBattleResultInfo info)

@@ -127,7 +127,9 @@ public partial class GameMapState : MapBaseState, ISteps
         if (CurrentPlayerState == UserStateId.WorldInitRealmLocation)
         {
             MoveCameraToCapitalTile();
-            GameUi?.Notifications.Tell("game.choose_realm_place");
+            Tell(
+                new NotificationArgs("game.choose_realm_place".Localized()) { IsOver = () => CurrentPlayerState != UserStateId.WorldInitRealmLocation },
+                NotificationScreenPositionId.MiddleBottom);
         }
         ShowWelcomeMessage();
         TryShowDailyBonus();
