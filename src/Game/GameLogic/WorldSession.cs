@@ -26,6 +26,10 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     /// <summary>What the server has agreed to keep up to date.</summary>
     private TileIdRect _agreedRect;
 
+    /// <summary>What it would not show. It is asked once more, with the news: perhaps it only had no time.</summary>
+    private TileIdRect _refusedRect;
+    private bool _mayAskOnceMore;
+
     public GameInfo Model { get; private set; } = null!;
 
     /// <summary>The cells that the player sees, and more around them.</summary>
@@ -143,6 +147,11 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         {
             _isViewRectNew = true;
         }
+        else
+        {
+            _mayAskOnceMore = rect != _refusedRect;
+            _refusedRect = rect;
+        }
     }
 
     private void UnregisterTimedOperations()
@@ -155,8 +164,8 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     private void MergeSync(SyncData data, long timestamp)
     {
         if (Model.World.IsFinished) return;
-        // A server that wouldn't show what the player sees is asked once more, but no oftener than for news.
-        _isViewRectNew |= ViewRect != _agreedRect;
+        _isViewRectNew |= _mayAskOnceMore;
+        _mayAskOnceMore = false;
         if (data.ViewRect.IsEmpty) data.ViewRect = _agreedRect;
         Model.Sync(data, timestamp);
     }

@@ -129,6 +129,8 @@ public sealed class TileMap : RemoteObjectCollection<TileInfo, TileInfoData>, IR
         if (Contains(tile)) OnObjectChanged(tile);
     }
 
+    protected override bool IsAbout(TileInfo held, TileInfoData data) => held.Position == data.Position;
+
     protected override TileInfo? CreateObject(TileInfoData data, long timestamp)
     {
         if (GetValue(data.Position) is { } known)

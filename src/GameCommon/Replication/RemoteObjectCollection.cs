@@ -71,6 +71,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
     {
         ArgumentNullException.ThrowIfNull(obj);
         if (GetValue(obj.Id) is not { } held) return obj.Removed ? null : AddObject(obj, timestamp);
+        if (!obj.Removed && !IsAbout(held, obj)) return AddObject(obj, timestamp);
 
         if (obj.Removed) Remove(held, timestamp);
         else SyncObject(held, obj, timestamp);
@@ -181,6 +182,9 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
     /// <summary>Builds the object of a new record, or none when what it belongs to is not held.</summary>
     protected abstract T? CreateObject(TData data, long timestamp);
 
+    /// <summary>Whether a record of this number is still one of the same object.</summary>
+    protected virtual bool IsAbout(T held, TData data) => true;
+
     /// <summary>Tells whether a record may become a new object.</summary>
     protected virtual bool OnAddObject(TData objData, long timestamp) => true;
 
@@ -193,7 +197,8 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
     /// <summary>Knows an object by its id of now.</summary>
     protected void Rename(int previousId, T obj)
     {
-        _objects.Remove(previousId);
+        // Where all are numbered anew, another may have this one by now.
+        if (GetValue(previousId) == obj) _objects.Remove(previousId);
         _objects[obj.Id] = obj;
         OnObjectChanged(obj);
     }
