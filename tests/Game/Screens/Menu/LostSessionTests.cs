@@ -27,6 +27,23 @@ public sealed class LostSessionTests : IDisposable
         Assert.True(_game.Api.IsConnected);
     }
 
+    /// <summary>Then everything begins anew, if a dialog was closed before, and what was nearly done must not come in between.</summary>
+    [Fact]
+    public void A_computer_that_sleeps_while_the_world_loads_shows_a_map_with_a_line()
+    {
+        _game.Servers.Fault = path => path.EndsWith("get-game-rules", StringComparison.Ordinal) ? "" : null;
+        _game.Await<MessageBoxState>();
+        _game.Step(0.5);
+        _game.Servers.Fault = null;
+        _game.Click(_game.View<MessageBoxBehaviour>().Ok);
+        _game.Until(() => _game.Api.IsConnected, "the world is connected");
+        _game.Stage.Pause(true);
+        _game.Stage.Pause(false);
+        for (var i = 0; i < 100; i++) _game.Step(0.01);
+        _game.Await<GameMapState>();
+        Assert.True(_game.Api.IsConnected);
+    }
+
     [Fact]
     public void The_end_of_a_session_covers_the_loss_of_the_realm()
     {

@@ -244,10 +244,13 @@ public sealed partial class QuiltarLoginSubstate
         StateManager.SetState<QuiltarMaintenanceSubstate>();
     }
 
-    /// <summary>Waits for the player to do so: whatever comes next would take the place of the one on top, and of those that wait.</summary>
+    /// <summary>
+    /// Waits for the player to do so: whatever comes next would take the place of the one on top, and of those that wait. A screen that is
+    /// leaving, because the computer has slept, waits for ever.
+    /// </summary>
     private IEnumerator CloseDialogs()
     {
-        while (ParentState is not IPdaState { IsActive: true } || !_dialogs.IsEmpty) yield return null;
+        while (!IsActive || !_dialogs.IsEmpty) yield return null;
     }
 
     private static bool IsUnderMaintenance(UserInfoData? user) => user?.Notifications?.Contains(UserNotificationId.Maintenance) == true;
