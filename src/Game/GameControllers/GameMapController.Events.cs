@@ -162,7 +162,7 @@ public partial class GameMapController
     private UnitGroup? FindJoined(UnitGroup group) => group.Task switch
     {
         UnitMerge merge => merge.Group == group ? merge.TargetGroup : merge.Group,
-        null when GameInfo.UnitManager.Groups.SelectOne(group.Position) is { } other && other.UserId == group.UserId => other,
+        null when GameInfo.UnitManager.Groups.SelectOne(group.Position) is { IsInGarrison: false } other && other.UserId == group.UserId => other,
         _ => null,
     };
 

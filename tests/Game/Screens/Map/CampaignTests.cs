@@ -112,12 +112,18 @@ public sealed class CampaignTests : IDisposable
         _player.Press(all, UnitGroupFrameModeId.CaptureTile);
         _game.Until(() => frontier.UserId == World.Player.Id, "the land is the player's");
 
-        _game.Servers.World.Buildings.Add(_game.Servers.World.Land[frontier.Position], TileBuildingId.Garrison, 1);
+        _game.Servers.World.Buildings.Add(_game.Servers.World.Land[frontier.Position], TileBuildingId.Garrison, 5);
         _game.Commands.Sync();
         _game.Until(() => frontier.BuildingType == TileBuildingId.Garrison, "a garrison stands there");
         _game.Commands.Units!.MoveToGarrison(frontier, [], default, [], new UnitArray(new UnitTypeCountPair(UnitTypeId.Archer, 7)));
         _game.Until(() => World.UnitManager.Groups.Select(frontier.Position).Count == 2, "the archers stay in the garrison");
         Assert.Equal(all.Count, World.UnitManager.Groups.SelectOne(frontier.Position)!.Count);
+
+        // Once all are inside, nobody is left to give orders to.
+        _player.Controller.SelectGroup(all);
+        _game.Commands.Units!.MoveToGarrison(frontier, [], default, [all.Hero!.Id], _game.Servers.World.State.Armies.Groups[all.Id].Units);
+        _game.Until(() => World.UnitManager.Groups.Select(frontier.Position).Count == 1, "all are in the garrison");
+        Assert.Equal((0, frontier.Position), (_player.Armies.SelectedGroupId, _player.Map.SelectedTileId));
     }
 
     [Fact]

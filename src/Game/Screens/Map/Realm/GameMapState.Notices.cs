@@ -52,8 +52,9 @@ public partial class GameMapState
     private void OnBattleAdded(UnitBattle battle)
     {
         var playerId = GameInfo.Player.Id;
-        if (GameHelpers.GetDefenderUserId(battle) == playerId && !battle.IsFinished)
-            Tell(new BattleBeganNotificationArgs(battle.DefenderPosition, GameHelpers.GetAttackerUserId(battle) == playerId) { IsOver = () => battle.IsDisposed });
+        if (GameHelpers.GetDefenderUserId(battle) != playerId || battle.IsFinished) return;
+        var isAttacker = GameHelpers.GetAttackerUserId(battle) == playerId;
+        Tell(new BattleBeganNotificationArgs(battle.DefenderPosition, isAttacker) { IsOver = () => battle.IsDisposed });
     }
 
     private void OnBattleResultAdded(IBattleResultInfo info)
