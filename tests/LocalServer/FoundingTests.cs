@@ -81,7 +81,11 @@ public sealed class FoundingTests
         {
             var ruler = world.State.Users.First(user => user.Id > GameWorld.PlayerId && user.State == UserStateId.WorldDefault);
             world.Neighbors.Fall(ruler.Id, GameWorld.PlayerId);
+            // Somebody rests where the next palace would be.
+            var place = world.Founding.FindSite(from: 10, to: 24)!;
+            world.Armies.Add(GameWorld.PlayerId, place.Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 5)));
             played.Play(1800);
+            Assert.Equal(UserIds.Nobody, place.UserId);
             Assert.DoesNotContain(ruler, world.State.Users);
             Assert.All(land, cell => Assert.Equal(GameWorld.PlayerId, cell.UserId));
         }

@@ -118,7 +118,7 @@ internal sealed class Founding(GameWorld world)
         world.Battles.Forget(GameWorld.PlayerId);
         world.Raids.Clear(GetGround(old.Capital));
         world.Wilds.RemoveSigns(GameWorld.PlayerId);
-        var site = world.Land.Cells.Where(cell => IsSite(cell.Position)).MinBy(cell => TileHelpers.GetTileDistance(cell.Position, old.Capital))
+        var site = world.Land.Cells.Where(IsFreeSite).MinBy(cell => TileHelpers.GetTileDistance(cell.Position, old.Capital))
             ?? throw new Refusal("There is no room for another realm");
         player.RealmInfo = NewRealm(GameWorld.PlayerId, site.Position);
         (player.RealmInfo.DailyBonusArray, player.RealmInfo.DailyBonusMultiplier) = (old.DailyBonusArray, old.DailyBonusMultiplier);
@@ -166,7 +166,7 @@ internal sealed class Founding(GameWorld world)
     public TileInfoData? FindSite(int from, int to)
     {
         var home = world.Player.RealmInfo!.Capital;
-        return world.Land.Around(home, to).FirstOrDefault(cell => TileHelpers.GetTileDistance(cell.Position, home) >= from && IsSite(cell.Position));
+        return world.Land.Around(home, to).FirstOrDefault(cell => TileHelpers.GetTileDistance(cell.Position, home) >= from && IsFreeSite(cell));
     }
 
     /// <summary>Wherever the founders settle, they find round their capital what houses are built of.</summary>
@@ -206,6 +206,8 @@ internal sealed class Founding(GameWorld world)
         if (world.Armies.FindHero(group) is { } hero) world.Armies.Wound(hero, group.UserId);
         return world.Armies.Remove(group);
     }
+
+    private bool IsFreeSite(TileInfoData center) => world.Wilds.IsFree(center) && IsSite(center.Position);
 
     /// <summary>Room for a realm: nobody's land in every direction, and nobody on it but the founders.</summary>
     private bool IsSite(TileId center) => GetGround(center).All(cell =>
