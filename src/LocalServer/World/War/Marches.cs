@@ -80,6 +80,7 @@ internal sealed class Marches(GameWorld world)
     private void Step(UnitRouteData job, TileId next)
     {
         var group = world.State.Armies.Groups[job.GroupId];
+        // Nobody fights across friends who stand between.
         var isHeld = world.Battles.IsHeldAgainst(group.UserId, next) && TileHelpers.IsNeighborTiles(group.Position, next);
         // Raiders fight whoever bars their way.
         var mayFight = world.State.AttackOrders[job.Id].Targets.Contains(next) || (world.Raids.IsRaider(group) && ConcernsPlayer(next));
@@ -92,7 +93,7 @@ internal sealed class Marches(GameWorld world)
         {
             Enter(job, next);
         }
-        else if (FindFriends(group, next) is [{ } ahead, ..])
+        else if (FindFriend(group, next) is { } friend && FindMarch(friend) is { } ahead)
         {
             if (FindRing(job) is { } ring) ring.ForEach(one => Enter(one.Job, one.Next));
             else Delay(job, Math.Max(1, ahead.Route![FindPlace(ahead)].TimeToNextTile));
@@ -133,7 +134,7 @@ internal sealed class Marches(GameWorld world)
     private int FindNext(UnitRouteData job)
     {
         var (next, group) = (FindPlace(job) + 1, world.State.Armies.Groups[job.GroupId]);
-        while (next < job.Route!.Length - 1 && FindFriends(group, job.Route[next].Position) is [null, ..]) next++;
+        while (next < job.Route!.Length - 1 && FindFriend(group, job.Route[next].Position) is { } friend && FindMarch(friend) == null) next++;
         return next;
     }
 
@@ -147,19 +148,21 @@ internal sealed class Marches(GameWorld world)
             if (ring.Exists(other => other.Job == one)) return null;
             var next = one.Route![FindNext(one)].Position;
             ring.Add((one, next));
-            if (FindFriends(world.State.Armies.Groups[one.GroupId], next) is not [{ } ahead, ..]) return null;
+            if (FindFriend(world.State.Armies.Groups[one.GroupId], next) is not { } friend || FindMarch(friend) is not { } ahead) return null;
             one = ahead;
         }
         while (one != job);
         return ring;
     }
 
-    /// <summary>The marches of those on a cell who bar an army's way without being its enemies. Who has none rests, and comes first.</summary>
-    private UnitRouteData?[] FindFriends(UnitGroupData group, TileId position) =>
-        !IsBarred(group, position) || world.Battles.IsHeldAgainst(group.UserId, position) ? []
-        : [.. world.Armies.At(position).Where(other => other.Status == UnitStatusId.Idle)
-            .Select(other => Jobs.Values.FirstOrDefault(job => job.GroupId == other.Id && job.Status == TaskStatusId.InProgress))
-            .OrderBy(job => job != null)];
+    /// <summary>Who bars an army's way without being its enemy. Of several the one who rests.</summary>
+    private UnitGroupData? FindFriend(UnitGroupData group, TileId position) =>
+        IsBarred(group, position) && !world.Battles.IsHeldAgainst(group.UserId, position)
+            ? world.Armies.At(position).Where(other => other.Status == UnitStatusId.Idle).MinBy(other => FindMarch(other) != null)
+            : null;
+
+    /// <summary>None when the army rests, fights or takes land.</summary>
+    private UnitRouteData? FindMarch(UnitGroupData group) => Jobs.Values.FirstOrDefault(job => job.GroupId == group.Id);
 
     private bool IsBarred(UnitGroupData group, TileId position) =>
         IsBlocked(group.UserId, position) && (group.UserId == GameWorld.PlayerId || ConcernsPlayer(position));
