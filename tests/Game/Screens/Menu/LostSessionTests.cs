@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Users;
@@ -156,8 +157,10 @@ public sealed class LostSessionTests : IDisposable
     }
 
     /// <summary>The servers have done it, but their answer is no answer.</summary>
-    [Fact]
-    public void A_new_beginning_of_which_nobody_can_read_is_seen_all_the_same()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_beginning_of_which_nobody_can_read_is_seen_all_the_same(bool isLineBroken)
     {
         _game.Await<GameMapState>();
         _game.Open<MainMenuState>(new MainMenuState.PushParams());
@@ -170,11 +173,20 @@ public sealed class LostSessionTests : IDisposable
             if (isSpoiled) context.Response.Body = Stream.Null;
             await answer();
             context.Response.Body = line;
-            if (isSpoiled) context.Response.ContentLength = 0;
+            if (!isSpoiled) return;
+            context.Response.ContentLength = 0;
+            if (!isLineBroken) return;
+            _game.Servers.CutSockets();
+            Assert.True(Patience.Sees(() => !_game.Api.IsConnected));
         };
         _game.View<QuiltarPauseBehaviour>().Reset.Click();
         _game.Await<MessageBoxState>();
         _game.View<MessageBoxBehaviour>().RedOk.Click();
+        if (isLineBroken)
+        {
+            _game.Until(() => _game.Screens.TopState is MessageBoxState { Controller.MessageType: PopupMessageTypeId.Error, IsActive: true }, "the bad news");
+            _game.View<MessageBoxBehaviour>().Ok.Click();
+        }
         _game.Await<GameMapState>();
         Assert.Equal(UserStateId.WorldInitRealmLocation, _game.World.Player.State);
     }

@@ -20,8 +20,9 @@ internal static class GameReset
         using (tools.WaitBox(null)) yield return request;
         if (!request.IsCompletedSuccessfully && (request.IsRefused || !server.IsConnected))
         {
-            tools.MessageBox(request.Explain(), null, PopupMessageTypeId.Error);
-            yield break;
+            yield return tools.MessageBox(request.Explain(), null, PopupMessageTypeId.Error);
+            // Otherwise it may be done: a server that begins anew hangs up, too.
+            if (request.IsRefused) yield break;
         }
         // Where the answer can't be read, the next login shows what the server has done.
         events?.RealmResetClicked();
