@@ -15,6 +15,7 @@ public sealed class FallDownDialogAnimation : Component
     private const float Stagger = 0.2f;
 
     private readonly List<MoveUIAnimation> _animationList = [];
+    private bool _isFalling;
 
     /// <summary>
     /// Holds the cards and arranges them. With more than eight it hangs at the left side of what is above it, so that they can scroll.
@@ -26,9 +27,15 @@ public sealed class FallDownDialogAnimation : Component
 
     public void Play()
     {
-        IsDone = false;
+        (IsDone, _isFalling) = (false, true);
         StopAllRoutines();
-        StartRoutine(FallDownAnimation());
+        if (Host.ActiveInTree) StartRoutine(FallDownAnimation());
+    }
+
+    /// <summary>Cards that were hidden before they had landed fall when they are seen again.</summary>
+    protected override void OnEnabled()
+    {
+        if (_isFalling) Play();
     }
 
     private IEnumerator FallDownAnimation()
@@ -52,7 +59,7 @@ public sealed class FallDownDialogAnimation : Component
             yield return Wait.Seconds(Stagger * card.Duration);
         }
         if (_animationList is [.., var last]) yield return Wait.Seconds(last.Duration);
-        IsDone = true;
+        (IsDone, _isFalling) = (true, false);
     }
 
     /// <summary>Cards of an earlier run may still be on their way, and stand in the order in which they were drawn.</summary>

@@ -1,3 +1,4 @@
+using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.States;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens;
@@ -149,10 +150,11 @@ public sealed class BuildingDialogTests : DialogFixture
         Assert.Equal((true, "0/1"), (altar.Costs.Active, altar.BuildingLimit.Text));
 
         Play.Open<StorageState>(World, Play.Commands);
-        World.RealmStats.Sync(Stats(new ResourceArray(new(ResourceTypeId.Wood, 40), new(ResourceTypeId.Stone, 15)), builders: 1));
-        Play.Step();
-        var rows = Play.View<StorageBehaviour>().Host.GetAllInChildren<StorageContentElementBehaviour>();
-        Assert.Equal(["15", "40"], rows.Select(row => row.ResourceValue.ValueText).Order());
+        Play.Step(1);
+        World.RealmStats.Sync(Stats(new ResourceArray(new(ResourceTypeId.Wood, 40), new(ResourceTypeId.Iron, 15)), builders: 1));
+        Play.Step(1);
+        var cards = Play.View<StorageBehaviour>().Host.GetAllInChildren<StorageContentElementBehaviour>();
+        Assert.Equal([("40", 170), ("15", 530)], cards.Select(card => (card.ResourceValue.ValueText, card.Host.Get<UiRect>()!.AnchoredPosition.X)).OrderBy(card => card.X));
     }
 
     [Fact]

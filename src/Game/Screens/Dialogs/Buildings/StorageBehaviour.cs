@@ -25,12 +25,12 @@ public sealed class StorageBehaviour : QuiltarBehaviour<StorageState>, ISteps
         ShowStock(stock);
         Step(0);
         Hud.Settle();
-        AppearAnimation.Play();
     }
 
     public void ShowStock(ResourceArray stock)
     {
         var resources = RequireDependency<IGameResources>();
+        var before = _rows.Values.Where(row => row.Host.Active).ToHashSet();
         foreach (var row in _rows.Values) row.Host.Active = false;
         foreach (var (type, amount) in stock)
         {
@@ -44,6 +44,8 @@ public sealed class StorageBehaviour : QuiltarBehaviour<StorageState>, ISteps
             row.ResourceValue.SetResource(resources, type, amount);
         }
         EmptyStorageMessage.IsVisible = stock.SumOfStorageResources == 0;
+        // Cards that have fallen into their places make no room for others.
+        if (!before.SetEquals(_rows.Values.Where(row => row.Host.Active))) AppearAnimation.Play();
     }
 
     public void Step(float seconds)
