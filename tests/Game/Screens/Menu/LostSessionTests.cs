@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Brindlemor.Engine.Scenes;
-using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Users;
@@ -160,7 +159,7 @@ public sealed class LostSessionTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_new_beginning_of_which_nobody_can_read_is_seen_all_the_same(bool isLineBroken)
+    public void A_new_beginning_of_which_nobody_can_read_is_seen_all_the_same(bool isHungUp)
     {
         _game.Await<GameMapState>();
         _game.Open<MainMenuState>(new MainMenuState.PushParams());
@@ -173,20 +172,12 @@ public sealed class LostSessionTests : IDisposable
             if (isSpoiled) context.Response.Body = Stream.Null;
             await answer();
             context.Response.Body = line;
-            if (!isSpoiled) return;
-            context.Response.ContentLength = 0;
-            if (!isLineBroken) return;
-            _game.Servers.CutSockets();
-            Assert.True(Patience.Sees(() => !_game.Api.IsConnected));
+            if (isSpoiled) context.Response.ContentLength = 0;
+            if (isSpoiled && isHungUp) _game.Servers.CutSockets();
         };
         _game.View<QuiltarPauseBehaviour>().Reset.Click();
         _game.Await<MessageBoxState>();
         _game.View<MessageBoxBehaviour>().RedOk.Click();
-        if (isLineBroken)
-        {
-            _game.Until(() => _game.Screens.TopState is MessageBoxState { Controller.MessageType: PopupMessageTypeId.Error, IsActive: true }, "the bad news");
-            _game.View<MessageBoxBehaviour>().Ok.Click();
-        }
         _game.Await<GameMapState>();
         Assert.Equal(UserStateId.WorldInitRealmLocation, _game.World.Player.State);
     }

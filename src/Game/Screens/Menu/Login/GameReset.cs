@@ -18,13 +18,12 @@ internal static class GameReset
         settings.IsWorldLoadedAfterReset = true;
         // The box goes also when the screen does, or the connection, whose loss brings a dialog of its own: it would hold the player for ever.
         using (tools.WaitBox(null)) yield return request;
-        if (!request.IsCompletedSuccessfully && (request.IsRefused || !server.IsConnected))
+        if (request.IsRefused)
         {
-            yield return tools.MessageBox(request.Explain(), null, PopupMessageTypeId.Error);
-            // Otherwise it may be done: a server that begins anew hangs up, too.
-            if (request.IsRefused) yield break;
+            tools.MessageBox(request.Explain(), null, PopupMessageTypeId.Error);
+            yield break;
         }
-        // Where the answer can't be read, the next login shows what the server has done.
+        // Where no answer came, or none that can be read, the next login shows what the server has done.
         events?.RealmResetClicked();
         tools.StateManager.PopAll();
         tools.StateManager.PushState<MainMenuState>(new MainMenuState.PushParams { IsLoginRequired = true, ServerId = server.ServerId });
