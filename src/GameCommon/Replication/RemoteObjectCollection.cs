@@ -234,7 +234,8 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
     private void AddObject(T obj)
     {
         _removedObjects.Remove(obj.Id);
-        _objects.Add(obj.Id, obj);
+        // Where all are numbered anew, another had this one so far.
+        _objects[obj.Id] = obj;
         OnObjectAdded(obj);
     }
 

@@ -84,11 +84,13 @@ public sealed class LandTests : IDisposable
         Assert.Equal(Meadow, Assert.Single(Map.BonusChests).Position);
     }
 
-    [Fact]
-    public void Servers_may_count_all_cells_anew()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(Height)]
+    public void Servers_may_count_all_cells_anew(int knownRows)
     {
         TileId[] cells = [.. World];
-        _game.Sync(Payload(RowOf, 0, cells, chestOn: Meadow), 1);
+        _game.Sync(Payload(RowOf, 0, [.. cells.Where(cell => cell.Y < knownRows)], chestOn: Meadow), 1);
         _game.Sync(Payload(cell => cell.X * Height + cell.Y + 1, 0, cells, chestOn: Meadow), 2);
         Assert.Equal(cells.Select(cell => (cell, cell.X * Height + cell.Y + 1)), cells.Select(cell => (Map[cell].Position, Map[cell].Id)));
         Assert.All(Map, cell => Assert.Same(cell, Map.GetValue(cell.Id)));
