@@ -55,10 +55,10 @@ internal sealed class WorldSite
         Sockets.MainOpened += () => _main.TellOfLosses(this);
     }
 
-    /// <summary>Plays what was missed. A world that nobody has seen begins only when the player comes.</summary>
+    /// <summary>Plays what was missed. A lesson waits for its player, and a world that nobody has seen begins only when he comes.</summary>
     public GameWorld Wake()
     {
-        if (!World.State.IsVisited && this != _main.Current) World.Wait();
+        if (this != _main.Current && (Plan.IsLesson || !World.State.IsVisited)) World.Wait();
         CatchUp();
         return World;
     }
@@ -131,7 +131,6 @@ internal sealed class WorldSite
         ArmyRequests.AddTo(Requests, _world);
         SocialRequests.AddTo(Requests, _world);
         if (Plan.IsLesson) LessonRequests.AddTo(Requests, _world);
-        _world.CatchUp();
         return _world;
     }
 

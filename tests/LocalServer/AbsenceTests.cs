@@ -1,4 +1,5 @@
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.World;
 using Xunit;
 
 namespace Brindlemor.Tests.LocalServer;
@@ -13,6 +14,21 @@ public sealed class AbsenceTests
         Assert.Equal(stayed, away);
     }
 
+    [Theory]
+    [InlineData("Brindlemor", false)]
+    [InlineData("Bad neighbors", false)]
+    [InlineData("Bad neighbors", true)]
+    public async System.Threading.Tasks.Task Work_that_goes_on_without_the_player_teaches_him_as_much(string world, bool isLeft)
+    {
+        var stayed = await LearnAsync(world, _ => ValueTask.CompletedTask);
+        Assert.True(stayed.Xp > 0);
+        Assert.Equal(stayed, await LearnAsync(world, async client =>
+        {
+            if (isLeft) await client.OrderAsync("/game/world/exit");
+            else await client.RestartAsync(secondsLater: 50);
+        }));
+    }
+
     [Fact]
     public void Signs_can_be_read_for_a_week()
     {
@@ -25,6 +41,21 @@ public sealed class AbsenceTests
             return world.Treasury.Signs.Value;
         })];
         Assert.Equal([1, 1, 1, 1, 1, 1, 1, 0], left);
+    }
+
+    /// <summary>Lets the palace grow, and tells how far the player has come by that.</summary>
+    private static async Task<LevelInfo> LearnAsync(string name, Func<ServerClient, ValueTask> leave)
+    {
+        await using var client = await ServerClient.StartAsync();
+        await client.EnterAsync(await client.GetWorldAsync(name));
+        var world = client.Servers.World;
+        lock (world.Gate) world.Construction.Begin(world.Buildings.Of(1).First(building => building.Type == TileBuildingId.Palace)).Task!.TimeLeft = 40;
+        await client.TurnAsync(12);
+        await leave(client);
+        await client.TurnAsync(50);
+        await client.LogInAsync();
+        await client.TurnAsync(50);
+        return client.Servers.World.Player.Level;
     }
 
     private static async Task<long[]> GetYieldsAsync(int turns, int secondsEach)

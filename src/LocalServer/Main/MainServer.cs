@@ -59,7 +59,9 @@ internal sealed class MainServer
         // The world knows more than the copy before the last one, perhaps even its own end.
         if (site.World.State.IsFinished && !IsRewarded(site)) Reward(site);
         if (Player.Loss == Loss.Moments && site.World.State.Loss == Loss.Nothing) Player.Learn(site.World.Player);
+        // What was finished while nobody played adds to what the player has learned before.
         Player.Introduce(site.World.Player);
+        site.Wake();
     }
 
     /// <summary>Who is in no world is shown the list of all.</summary>
@@ -89,7 +91,8 @@ internal sealed class MainServer
     /// <param name="heroes">Who of the bank goes along.</param>
     public LoginInfo Enter(WorldSite site, int[] heroes)
     {
-        if (site != Current) Depart();
+        if (site == Current) Player.Learn(site.World.Player);
+        else Depart();
         Renew(site);
         Player.World = site.Plan.Key;
         if (site.World.Founding.Arrive(Bank.Find(heroes))) Bank.Provide(site.World);
