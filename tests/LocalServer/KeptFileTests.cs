@@ -75,8 +75,16 @@ public sealed partial class KeptFileTests
         using var folder = new TemporaryFolder();
         var servers = LocalServers.Start(new() { ContentFolder = folder.Path, WorldFolder = folder.Path, FirstWorld = "brindlemor" });
         Directory.CreateDirectory(folder["brindlemor.json.new"]);
-        using var scanner = new Timer(_ => Directory.Delete(folder["brindlemor.json.new"]), null, 200, Timeout.Infinite);
+        // On a thread of its own: those that all tests share may be busy for longer than the servers wait.
+        using var pause = new ManualResetEvent(false);
+        var scanner = new Thread(() =>
+        {
+            pause.WaitOne(200);
+            Directory.Delete(folder["brindlemor.json.new"]);
+        });
+        scanner.Start();
         servers.Dispose();
+        scanner.Join();
         Assert.True(File.Exists(folder["brindlemor.json"]));
     }
 
