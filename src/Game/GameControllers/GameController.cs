@@ -114,10 +114,13 @@ public abstract class GameController : QuiltarSubstate
     }
 
     /// <summary>Whether the middle of this cell is in the window. The map keeps more cells ready than that.</summary>
-    public bool Sees(TileInfo tile)
+    public bool Sees(TileInfo tile) => FindInWindow(tile.Position) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+
+    /// <inheritdoc cref="IMapNavigationTools.FindInWindow"/>
+    public Vector2? FindInWindow(TileId tileId)
     {
-        var place = MainCamera!.WorldToViewport(Map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(tile)));
-        return place is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: > 0 };
+        var place = Map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(GameInfo.Map, tileId));
+        return MainCamera!.WorldToViewport(place) is { Z: > 0 } seen ? new Vector2(seen.X, seen.Y) : null;
     }
 
     /// <summary>Whether the player may look at this cell more closely.</summary>

@@ -18,12 +18,7 @@ public partial class GameMapState
 
     public override Routine FocusOnGroup(UnitGroup? group, float animationTime) => StartRoutine(MoveTo(group, animationTime));
 
-    public override Vector2? FindInWindow(TileId tileId)
-    {
-        if (MapView == null || ActiveSubstate is not GameMapController) return null;
-        var place = MapView.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(GameInfo.Map, tileId));
-        return MainCamera!.WorldToViewport(place) is { Z: > 0 } seen ? new Vector2(seen.X, seen.Y) : null;
-    }
+    public override Vector2? FindInWindow(TileId tileId) => (ActiveSubstate as GameMapController)?.FindInWindow(tileId);
 
     private IEnumerator MoveTo(TileId tileId, float animationTime)
     {
