@@ -54,7 +54,7 @@ public partial class GameMapState
         var playerId = GameInfo.Player.Id;
         if (GameHelpers.GetDefenderUserId(battle) != playerId || battle.IsFinished) return;
         var isAttacker = GameHelpers.GetAttackerUserId(battle) == playerId;
-        Tell(new BattleBeganNotificationArgs(battle.DefenderPosition, isAttacker) { IsOver = () => battle.IsDisposed });
+        Tell(new BattleBeganNotificationArgs(battle.DefenderPosition, isAttacker) { IsOver = () => battle.IsFinished });
     }
 
     private void OnBattleResultAdded(IBattleResultInfo info)
