@@ -103,7 +103,12 @@ internal sealed class EventSockets(RequestTable requests)
     {
         lock (_unheard)
         {
-            if (_sockets[place] is { } last) Disconnect(place, last);
+            if (_sockets[place] is { } last)
+            {
+                Disconnect(place, last);
+                // Whoever still listens there has to come anew: he would hear nothing.
+                last.Cut();
+            }
             _sockets[place] = socket;
             if (place != Chat) return;
             foreach (var text in _unheard) socket.Send(text, isKept: true);
