@@ -56,6 +56,7 @@ public sealed class AppRoot : TavroAppRoot
         var cryptographicService = new CryptographicService(Settings.ToolsSecretKey);
         scope.Register<ICryptographicService>(cryptographicService);
         scope.Register(_serverApi = ServerApiRoot.InitializeServerApi(services, DeviceInfoProvider.DeviceUniqueId, cryptographicService, Settings));
+        if (IsVerbose) _serverApi.LogEnabled = true;
         scope.Register<IGameEvents>(services.CreateServiceManager<GameAnalyticServiceManager>());
         scope.Register(GameLogicRoot.InitializeGameCommands(services));
         scope.Register(GameLogicRoot.InitializeGameSettings(services));

@@ -144,6 +144,9 @@ public interface IServerApi
     /// <summary>The socket for events is alive, and nothing was reported as lost since the login.</summary>
     bool IsConnected { get; }
 
+    /// <summary>Writes all requests and answers to the log.</summary>
+    bool LogEnabled { get; set; }
+
     /// <summary>Hears what the servers push. There is one at a time.</summary>
     IServerEventHandler? EventHandler { get; set; }
 

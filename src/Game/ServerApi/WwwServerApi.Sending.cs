@@ -20,7 +20,6 @@ public sealed partial class WwwServerApi
         "LoginMain", nameof(LoginWorld), nameof(RegisterEmailMain), nameof(RegisterEmail), nameof(InitializePushNotifications), nameof(SendFeedback),
     ];
 
-    /// <summary>Writes all requests and answers to the log.</summary>
     public bool LogEnabled
     {
         get;
