@@ -46,6 +46,7 @@ public sealed class WorldInfoSubstateBehaviour : QuiltarSubstateBehaviour
     public void InitializeHeroSelectList(IGameResources gameResources, IReadOnlyList<HeroInfoData> heroes)
     {
         HeroSelectRoot.DestroyChildren();
+        HeroSelectionCaption.IsVisible = heroes.Count > 0;
         foreach (var hero in heroes) CreateHero().Initialize(this, hero, gameResources.GetHeroPreviewImage(hero.Type));
         if (heroes.Count > 0) SelectHero(heroes[0].Id);
     }

@@ -143,7 +143,7 @@ public sealed class DailyQuestTotalProgressView : Component
         TakeButton.IsInteractable = amount > 0 && completed == total;
         (TakeButton.IsInteractable ? ButtonStyle.Primary : ButtonStyle.Ordinary).Dress(TakeButton);
         TakeButton.IsVisible = Reward.Root.Active = amount > 0;
-        CompleteText.IsVisible = amount == 0;
+        CompleteText.IsVisible = amount == 0 && total > 0;
         ProgressText.Write($"{completed}/{total}");
         Reward.SetResource(resources, ResourceTypeId.Quilcoins, amount);
 
