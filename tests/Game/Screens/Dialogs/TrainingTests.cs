@@ -115,6 +115,24 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
         }
     }
 
+    /// <summary>Many servers tell of the stock once a minute.</summary>
+    [Fact]
+    public void What_was_collected_between_two_visits_can_be_spent_at_once()
+    {
+        var farm = World.Map.CapitalTile!.Position;
+        World.RealmStats.Sync(new RealmStatisticsData
+        {
+            Resources = Price(Archer) * 2,
+            Limits = new() { StorageLimits = new(0, 1000), UnitLimits = new(0, 10) },
+            Storage = [new(farm, Price(Archer))],
+        });
+        OpenBarracks().Exit();
+        Play.Step(1);
+        World.RealmStats.CollectResources(farm);
+        OpenBarracks();
+        Assert.Equal(Price(Archer) * 3, View.PlayerStats.Resources);
+    }
+
     [Fact]
     public void What_the_server_refuses_is_in_the_stock_again()
     {

@@ -127,6 +127,7 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     /// <summary>Takes over the servers' figures when they know of all that was ordered.</summary>
     private void CountStock()
     {
+        _realmStatsLocal.AddCollected(GameData.RealmStats);
         if (!_realmStatsLocal.HearAnswers()) AskForStock();
         if (!_realmStatsLocal.IsOlderThan(GameData.RealmStats) || (IsBusy && _statsTimer < StatsUpdateInterval)) return;
         _statsTimer = 0;

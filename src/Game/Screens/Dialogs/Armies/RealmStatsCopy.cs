@@ -15,6 +15,9 @@ public sealed class RealmStatsCopy
 
     private int _revision;
 
+    /// <summary>The stock at the last look, and which of the servers' figures it went by.</summary>
+    private (int Revision, ResourceArray Resources) _seen;
+
     /// <summary>When the servers agreed to an order last, by their own time. Older figures don't know of it.</summary>
     private long _answeredAt;
 
@@ -37,6 +40,15 @@ public sealed class RealmStatsCopy
     public bool HasProvisions(int limit) => LimitValue + limit <= LimitMax;
 
     public void Spend(ResourceArray price, int limit) => (Resources, LimitValue) = (Resources - price, LimitValue + limit);
+
+    /// <summary>Takes over what was collected since the last look: that shows before the servers count anew, and may have to be given back.</summary>
+    public void AddCollected(RealmStatistics stats)
+    {
+        var (revision, before) = _seen;
+        var now = stats.Resources;
+        _seen = (stats.Revision, now);
+        if (revision == stats.Revision && before != now) Resources = Resources + (now - before) - (before - now);
+    }
 
     /// <summary>Reckons with an order until the servers' figures do.</summary>
     public void Await(UnitSpawn order) => _sent.Add(order);
