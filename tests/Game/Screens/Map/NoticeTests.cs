@@ -119,8 +119,13 @@ public sealed class NoticeTests : IDisposable
         _game.Step(1);
         Assert.Equal((false, "An attack"), (Right.IsClosed, Right.Text.Text));
         isOver = true;
+        // The next attack on the same place is news.
+        Tell("An attack");
         _game.Step(1);
         Assert.Equal((false, "Victory"), (Right.IsClosed, Right.Text.Text));
+        _game.Click(Right.Buttons[0]);
+        _game.Step(1);
+        Assert.Equal((false, "An attack"), (Right.IsClosed, Right.Text.Text));
     }
 
     [Fact]

@@ -149,11 +149,11 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     /// <summary>Nobody needs to hear twice of the same thing, and one message of a chat stands for all that follow at once.</summary>
     private bool IsRepetition(NotificationArgs args)
     {
-        return _shown != null && Repeats(_shown) || _notificationQueue.Any(Repeats);
+        return Repeats(_shown) || Repeats(_unread) || _notificationQueue.Any(Repeats);
 
-        bool Repeats(NotificationArgs known)
+        bool Repeats(NotificationArgs? known)
         {
-            if (known.GetType() != args.GetType()) return false;
+            if (known?.GetType() != args.GetType() || IsOver(known)) return false;
             if (args is EmptyFeedbackTextNotificationArgs or ChatMessageNotificationArgs) return true;
             return known.Text == args.Text && (known as PositionableNotificationArgs)?.Position == (args as PositionableNotificationArgs)?.Position;
         }
