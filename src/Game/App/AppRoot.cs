@@ -56,7 +56,6 @@ public sealed class AppRoot : TavroAppRoot
         var cryptographicService = new CryptographicService(Settings.ToolsSecretKey);
         scope.Register<ICryptographicService>(cryptographicService);
         scope.Register(_serverApi = ServerApiRoot.InitializeServerApi(services, DeviceInfoProvider.DeviceUniqueId, cryptographicService, Settings));
-        // Kept with the settings, it would go on making texts that nobody sees.
         _serverApi.LogEnabled = IsVerbose;
         scope.Register<IGameEvents>(services.CreateServiceManager<GameAnalyticServiceManager>());
         scope.Register(GameLogicRoot.InitializeGameCommands(services));
