@@ -7,6 +7,7 @@ using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.GameCommon.World;
 using Xunit;
+using static Brindlemor.Game.ServerApi.ServerApiData;
 using static Brindlemor.GameCommon.Economy.ResourceTypeId;
 
 namespace Brindlemor.Tests.Game.GameLogic;
@@ -56,6 +57,28 @@ public sealed class WorldSessionTests : LogicFixture
         Assert.DoesNotContain("GetContacts()", Server.Asked);
         Seconds(60);
         Assert.Contains("GetContacts()", Server.Asked);
+    }
+
+    [Fact]
+    public void What_was_missed_while_the_line_was_broken_is_asked_for_until_it_comes()
+    {
+        LoadWorld();
+        Seconds(31);
+        Answer("GetContacts", new DataArray<UserInfoData>());
+        Server.EventHandler!.Connected();
+        Server.EventHandler.Connected();
+        for (var i = 0; i < 3; i++)
+        {
+            _ = Server.Asked;
+            Seconds(31);
+            Assert.Contains("GetContacts()", Server.Asked);
+            Server.LoseAll();
+        }
+        Seconds(31);
+        Answer("GetContacts", new DataArray<UserInfoData>());
+        _ = Server.Asked;
+        Seconds(400);
+        Assert.DoesNotContain("GetContacts()", Server.Asked);
     }
 
     [Fact]

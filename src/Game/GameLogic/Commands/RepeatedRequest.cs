@@ -8,8 +8,13 @@ internal sealed class RepeatedRequest<TAnswer>(int period, int shortestPeriod, F
     : ITimedOperationDelegate
 {
     private ITimedOperation? _operation;
-    private bool _wasAnswered;
     private bool _wasRefused;
+
+    /// <summary>What is known won't do for a whole period: it is nothing yet, or somebody knows that it is old.</summary>
+    private bool _isWanted = true;
+
+    /// <summary>So it was when the question was sent that is under way.</summary>
+    private bool _isAwaited;
 
     public void Register(ITimedOperationCollection operations) => _operation = operations.Add(period, shortestPeriod, this);
 
@@ -20,24 +25,32 @@ internal sealed class RepeatedRequest<TAnswer>(int period, int shortestPeriod, F
     }
 
     /// <summary>Asks as soon as the shortest period allows it; not at all when the question is not registered.</summary>
-    public void Run() => _operation?.Run();
+    public void Run()
+    {
+        _isWanted = true;
+        _operation?.Run();
+    }
 
     /// <summary>Begins the period anew, for news that came on another way.</summary>
     public void Postpone() => _operation?.Reset();
 
-    public object OnOperationStarted(float timeSinceLastExecution) => send();
+    public object OnOperationStarted(float timeSinceLastExecution)
+    {
+        (_isAwaited, _isWanted) = (_isWanted, false);
+        return send();
+    }
 
     public void OnOperationCompleted(object asyncHandle)
     {
         if (asyncHandle is IServerRequest<TAnswer> { IsCompletedSuccessfully: true } request)
         {
-            _wasAnswered = true;
             merge(request.Result, request.Timestamp);
             return;
         }
-        // Old news will do for a whole period, but not none at all. Whoever has said no twice will say it again.
+        _isWanted |= _isAwaited;
+        // Whoever has said no twice will say it again.
         var isRefused = asyncHandle is IServerRequest { IsRefused: true };
-        if (!_wasAnswered && shortestPeriod > 0 && !(isRefused && _wasRefused)) Run();
+        if (_isWanted && shortestPeriod > 0 && !(isRefused && _wasRefused)) _operation?.Run();
         _wasRefused |= isRefused;
     }
 }
