@@ -30,7 +30,7 @@ internal static unsafe partial class KeyPace
     {
         lock (Gate) Waiting.Clear();
         _display = display;
-        MouseSteps.ReadFirst(display, Pressed, Released, Reader, ref _read);
+        WindowMessages.ReadFirst(display, Pressed, Released, Reader, ref _read);
     }
 
     /// <summary>The keys of a frame have been read: there is room for the next ones.</summary>

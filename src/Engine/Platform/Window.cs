@@ -76,7 +76,7 @@ public sealed partial class Window : IDisposable
     /// </summary>
     public Action SystemEnds
     {
-        set => MouseSteps.SystemEnds = value;
+        set => WindowMessages.SystemEnds = value;
     }
 
     /// <summary>Without frame, over the whole screen.</summary>
@@ -128,7 +128,7 @@ public sealed partial class Window : IDisposable
         StayAwake();
         _stage.Screen.Resize(GetRenderWidth(), GetRenderHeight());
         // Where every frame takes so long, this is how the game is played.
-        if (seconds > LongStill && seconds > 3 * _lastSeconds) MouseSteps.Forget();
+        if (seconds > LongStill && seconds > 3 * _lastSeconds) WindowMessages.Forget();
         _lastSeconds = seconds;
         if (_input.Read()) IsFullScreen = !IsFullScreen;
         _stage.Frame(seconds);

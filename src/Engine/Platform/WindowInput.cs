@@ -33,7 +33,7 @@ internal sealed class WindowInput
     public WindowInput(PlayerInput input)
     {
         _input = input;
-        _hearsSteps = MouseSteps.Follow(ReadKeys);
+        _hearsSteps = WindowMessages.Follow(ReadKeys);
     }
 
     /// <summary>Tells whether the player asked for the whole screen, or for the window back.</summary>
@@ -121,7 +121,7 @@ internal sealed class WindowInput
     /// <summary>One press or release a frame, where it happened: whoever watches the buttons sees each of them.</summary>
     private void ReadMouse()
     {
-        if (MouseSteps.TryTake(out var step))
+        if (WindowMessages.TryTake(out var step))
         {
             MovePointer(step.Place);
             if (step.IsDown) _input.Press(step.Button);

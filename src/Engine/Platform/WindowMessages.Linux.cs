@@ -5,7 +5,7 @@ using Brindlemor.Engine.Input;
 namespace Brindlemor.Engine.Platform;
 
 // Linux: the display server's messages, on their way to the graphics library.
-internal static unsafe partial class MouseSteps
+internal static unsafe partial class WindowMessages
 {
     private const byte Pressed = 4;
     private const byte Released = 5;

@@ -6,7 +6,7 @@ using static Raylib_cs.Raylib;
 namespace Brindlemor.Engine.Platform;
 
 // macOS: its events, which it shows to whoever asks before it hands them to the window.
-internal static unsafe partial class MouseSteps
+internal static unsafe partial class WindowMessages
 {
     private const string ObjectiveC = "/usr/lib/libobjc.dylib";
 

@@ -8,13 +8,16 @@ namespace Brindlemor.Engine.Platform;
 internal readonly record struct MouseStep(MouseButton Button, bool IsDown, Vector2 Place);
 
 /// <summary>
-/// Every press and release in its order, as the system sends them. The graphics library only knows how the buttons are after a frame, so
-/// it misses a click that is shorter. Each system has a file of its own for how it is listened to.
+/// What the system tells the window, heard before the graphics library: that one only knows how buttons and keys are after a frame, so it
+/// misses a click that is shorter. Each system has a file of its own for how it is listened to.
 /// </summary>
-internal static partial class MouseSteps
+internal static partial class WindowMessages
 {
     private static readonly ConcurrentQueue<MouseStep> Steps = new();
     private static Action<bool> _readKeys = _ => { };
+
+    /// <inheritdoc cref="Window.SystemEnds"/>
+    public static Action? SystemEnds { get; set; }
 
     /// <summary>Listens to the window that was just opened; false where that can't be done.</summary>
     /// <param name="readKeys">
@@ -27,6 +30,7 @@ internal static partial class MouseSteps
         return OperatingSystem.IsLinux() ? FollowX() : OperatingSystem.IsWindows() ? FollowWindows() : OperatingSystem.IsMacOS() && FollowMac();
     }
 
+    /// <summary>The next press or release of a mouse button, in their order.</summary>
     public static bool TryTake(out MouseStep step) => Steps.TryDequeue(out step);
 
     /// <summary>

@@ -6,14 +6,11 @@ using static Raylib_cs.Raylib;
 namespace Brindlemor.Engine.Platform;
 
 // Windows: the messages of the window, before the graphics library gets them.
-internal static unsafe partial class MouseSteps
+internal static unsafe partial class WindowMessages
 {
     private const int Procedure = -4;
 
     private static nint _nextProcedure;
-
-    /// <inheritdoc cref="Window.SystemEnds"/>
-    public static Action? SystemEnds { get; set; }
 
     private static bool FollowWindows()
     {
