@@ -110,6 +110,24 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_on_his_way_to_the_menu_reads_a_notice_when_he_comes_back()
+    {
+        Tell("An attack");
+        Tell("Victory");
+        _game.Step(0.5);
+        _game.Open<MainMenuState>(new MainMenuState.PushParams());
+        _game.Step(1);
+        Assert.True(Right.IsClosed);
+        _game.Screens.TopState!.Exit();
+        _game.Await<GameMapState>();
+        _game.Step(0.5);
+        Assert.Equal((false, "An attack"), (Right.IsClosed, Right.Text.Text));
+        _game.Click(Right.Buttons[0]);
+        _game.Step(1);
+        Assert.Equal((false, "Victory"), (Right.IsClosed, Right.Text.Text));
+    }
+
+    [Fact]
     public void What_is_over_is_told_no_longer()
     {
         var isOver = false;

@@ -107,13 +107,13 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
         {
             _isPaused = HoldsBackIn(state);
             if (_isSystemMessage) return;
+            if (_isPaused) KeepUnread();
             TakeAway();
             ShowNext();
         }
         else if (state is not MailboxState && _dependsOnState && !_isSystemMessage)
         {
-            // A victory can bring a new level, whose window comes in the same moment.
-            if (!_isClosing && Stage.Time.Now - _openTime < ReadTime) _unread = _shown;
+            KeepUnread();
             CloseNotification();
         }
     }
@@ -184,6 +184,12 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
             BattleResultNotificationArgs => GameNotificationId.BattleLose,
             _ => GameNotificationId.Default,
         });
+    }
+
+    /// <summary>A victory can bring a new level, whose window comes in the same moment.</summary>
+    private void KeepUnread()
+    {
+        if (_shown != null && !_isClosing && Stage.Time.Now - _openTime < ReadTime) _unread = _shown;
     }
 
     private void CloseNotification()
