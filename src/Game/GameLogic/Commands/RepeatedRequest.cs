@@ -13,7 +13,7 @@ internal sealed class RepeatedRequest<TAnswer>(int period, int shortestPeriod, F
     /// <summary>What is known won't do for a whole period: it is nothing yet, or somebody knows that it is old.</summary>
     private bool _isWanted = true;
 
-    /// <summary>So it was when the question was sent that is under way.</summary>
+    /// <summary>That was so when the question was sent that is under way.</summary>
     private bool _isAwaited;
 
     public void Register(ITimedOperationCollection operations) => _operation = operations.Add(period, shortestPeriod, this);
