@@ -112,13 +112,14 @@ internal sealed class RoughLine
 
     private void HarmEvents()
     {
-        var site = _game.Servers.Site;
-        site.World.Pushed += (name, text) =>
+        // The next round of a world has sockets of its own, which carry nothing of the last one.
+        var (world, sockets) = (_game.Servers.World, _game.Servers.Site.Sockets);
+        world.Pushed += (name, text) =>
         {
             if (_random.NextDouble() >= _roughness || name.StartsWith("Chat", StringComparison.Ordinal) || name == "Disconnect") return;
-            if (_random.Next(3) == 0) site.Sockets.Send(name, text[..(text.Length / 2)]);
-            else if (_random.Next(2) == 0) site.Sockets.Send(name, text);
-            else After(_random.Next(1, LongestDelay), () => site.Sockets.Send(name, text));
+            if (_random.Next(3) == 0) sockets.Send(name, text[..(text.Length / 2)]);
+            else if (_random.Next(2) == 0) sockets.Send(name, text);
+            else After(_random.Next(1, LongestDelay), () => sockets.Send(name, text));
         };
     }
 
