@@ -136,7 +136,7 @@ public sealed class RealmDialogTests() : DialogFixture(isRuler: true)
         AssertQuiet<AltarDialog>(altar);
 
         // Nor do those in which somebody works.
-        for (var i = 0; i < 3; i++) Play.Commands.Units!.CreateUnit(barracks, i == 1 ? UnitTypeId.Archer : UnitTypeId.Warrior, 20);
+        for (var i = 0; i < 3; i++) Play.Commands.Units!.CreateUnit(barracks, i == 0 ? UnitTypeId.Archer : UnitTypeId.Warrior, 20);
         Play.Commands.Units!.UpgradeUnit(smithy, UnitTypeId.Archer);
         Play.Commands.Units.CreateHero(World.HeroStore.First(hero => hero.Type == HeroTypeId.General), altar);
         Play.Step(1);

@@ -32,12 +32,17 @@ public sealed class CreateUnitQueueElement : TavroScenelet
     {
         _unitSpawns.Add(spawn);
         _count += spawn.Count;
-        CountText.Write(_count);
-        CountText.IsVisible = _count > (isActive ? 1 : 0);
         // Whom the server doesn't know yet it can't send home.
         var isKnown = _unitSpawns[0].IsInitialized;
         CancelButton.IsInteractable = isInteractable && isKnown && (!isActive || spawn.Status == TaskStatusId.InProgress);
         PreviewImage.Color = isKnown ? Theme.White : Theme.White.WithAlpha(Waiting);
+    }
+
+    /// <summary>After all have been added: a text that is written twice is a new one in each frame.</summary>
+    public void ShowCount(bool isActive)
+    {
+        CountText.Write(_count);
+        CountText.IsVisible = _count > (isActive ? 1 : 0);
     }
 
     protected override void OnCreated() => CancelButton.Clicked += () =>

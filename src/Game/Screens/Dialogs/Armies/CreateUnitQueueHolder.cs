@@ -29,6 +29,7 @@ public sealed class CreateUnitQueueHolder : Component
         if (active == null) return;
         ActiveElement.Reset(active.UnitType, gameInfo);
         ActiveElement.AddUnitSpawn(active, isInteractable, isActive: true);
+        ActiveElement.ShowCount(isActive: true);
         TaskProgress.Value = active.Progress;
         var seconds = GetTimeLeft(active, gameInfo);
         ProgressText.Write(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(seconds)));
@@ -44,7 +45,11 @@ public sealed class CreateUnitQueueHolder : Component
             seconds += GetTimeLeft(spawn, gameInfo);
             previous = spawn;
         }
-        for (var i = groups; i < _elements.Count; i++) _elements[i].Host.Active = false;
+        for (var i = 0; i < _elements.Count; i++)
+        {
+            if (i < groups) _elements[i].ShowCount(isActive: false);
+            else _elements[i].Host.Active = false;
+        }
         ScrollRect.IsEnabled = groups > ElementsOnScreen;
         if (!ScrollRect.IsEnabled) ScrollRect.HorizontalPosition = 1;
         QueueLength.Write(units);
