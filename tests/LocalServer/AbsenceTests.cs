@@ -1,5 +1,6 @@
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.World;
+using Brindlemor.LocalServer.Rules;
 using Xunit;
 
 namespace Brindlemor.Tests.LocalServer;
@@ -41,6 +42,23 @@ public sealed class AbsenceTests
             return world.Treasury.Signs.Value;
         })];
         Assert.Equal([1, 1, 1, 1, 1, 1, 1, 0], left);
+    }
+
+    [Theory]
+    [InlineData("en-US")]
+    [InlineData("ru-RU")]
+    public void Who_has_greeted_the_player_welcomes_him_back_whatever_language_he_has_chosen_since(string language)
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1);
+        var mirabel = Neighbor.Find(["Mirabel of Fernhollow"]).Single();
+        played.Play(300);
+        Assert.Contains(played.Diary, entry => entry.Speaker == mirabel.Name);
+        played.World.Chat.Language = () => language;
+        played.Diary.Clear();
+        played.Leave(3 * 3600);
+        played.Play(100);
+        var line = played.Diary.First(entry => entry.Speaker == mirabel.Name && entry.Text.StartsWith('“')).Text.Trim('“', '”');
+        Assert.Contains(line, Translation.Of(language).Find(mirabel).Welcome!);
     }
 
     /// <summary>Lets the palace grow, and tells how far the player has come by that.</summary>

@@ -163,8 +163,10 @@ internal sealed class Neighbors(GameWorld world)
     /// <summary>Who came while nobody played hasn't introduced himself yet.</summary>
     private void Welcome(UserInfoData user)
     {
-        if (!world.Chat.IsWriting(user.Id))
-            world.Chat.Plan(user.Id, speech => speech.Greeting?.Any(world.State.Said.ContainsKey) == false ? speech.Greeting : speech.Welcome);
+        if (world.Chat.IsWriting(user.Id)) return;
+        // He may have done so in another language, or in the words of an earlier version.
+        var isKnown = world.State.Talk.Exists(line => line.SenderId == user.Id);
+        world.Chat.Plan(user.Id, speech => !isKnown && speech.Greeting?.Any(world.State.Said.ContainsKey) == false ? speech.Greeting : speech.Welcome);
     }
 
     /// <summary>Raiders make a noise, and an ally who hears it writes.</summary>
