@@ -75,9 +75,10 @@ public static partial class MessageHelpers
     public static string GetLocalizedUserName(int userId)
     {
         if (userId == UserIds.Bandits) return "users.bandits".Localized();
-        var user = userId == GameInfo.Instance?.Player.Id ? GameInfo.Instance.Player : GameInfo.Instance?.Users.GetValue(userId);
-        return string.IsNullOrEmpty(user?.Name) ? "users.none_name".Localized() : user.Name;
+        return GetLocalizedUserName(userId == GameInfo.Instance?.Player.Id ? GameInfo.Instance.Player : GameInfo.Instance?.Users.GetValue(userId));
     }
+
+    public static string GetLocalizedUserName(IUserInfo? user) => string.IsNullOrEmpty(user?.Name) ? "users.none_name".Localized() : user.Name;
 
     /// <summary>Letters hold the end of a text's id. What is none was written by hand and is shown as it stands.</summary>
     public static string GetLocalizedLetter(ITextNotification letter)

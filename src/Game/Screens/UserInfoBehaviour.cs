@@ -35,7 +35,7 @@ public sealed class UserInfoBehaviour : Component
         Avatar.Sprite = _isBandits
             ? _gameResources.BanditsAvatar
             : Model == null ? Sprites.BuiltIn["players"] : _gameResources.UserAvatars.PictureOf(Model.AvatarId);
-        Name.Text = _isBandits ? "users.bandits".Localized() : Model?.Name ?? (_name.Length > 0 ? _name : "users.none_name".Localized());
+        Name.Text = _isBandits ? "users.bandits".Localized() : Model == null && _name.Length > 0 ? _name : MessageHelpers.GetLocalizedUserName(Model);
         Info.IsVisible = Model != null;
     }
 

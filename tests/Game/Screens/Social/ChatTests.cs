@@ -92,6 +92,19 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_no_name_yet_is_spoken_of_all_the_same()
+    {
+        _game.World.Users[Fisher].Name = "";
+        _chat.OpenPrivateChat(Fisher);
+        _chat.MessageField.Text = "Who are you?";
+        _game.Step(1);
+        Assert.Equal("Stranger:", _chat.RecipientNameText.Text);
+        _game.Click(_chat.SendButton);
+        _game.Step(1);
+        Assert.Equal("Stranger is away and will read this later.", Rows()[0].WarningText!.Text);
+    }
+
+    [Fact]
     public void Lines_arrive_once_and_in_order_also_over_a_line_that_breaks()
     {
         for (var i = 0; i < 30; i++)

@@ -46,7 +46,7 @@ public sealed class ChatElement : Component, ISteps
         // Of a line its writer is shown, of a contact the other one.
         var user = data.ChatTab == ChatTab.Private ? data.Sender : data.Partner;
         var wasWrittenByPlayer = data is { Message: not null, Sender.IsPlayer: true };
-        NameText.Text = user?.Name ?? "users.out_of_world".Localized();
+        NameText.Text = user == null ? "users.out_of_world".Localized() : MessageHelpers.GetLocalizedUserName(user);
         NameText.Color = Theme.ColorOf(user?.Relation ?? UserRelationTypeId.Neutral);
         if (user != null) LevelText?.Write(user.Level.Level);
         else LevelText?.Text = "users.no_level".Localized();

@@ -114,7 +114,7 @@ public partial class ChatManager
     {
         if (UserOf(line.RecipientUserId) is not { IsPlayer: false } recipient) return null;
         line.HackOfflineMessage |= line.IsNew && recipient.ChatStatus.OnlineStatus == UserOnlineStatusId.Offline;
-        return line.HackOfflineMessage ? "chat.offline_message".Localized().Fill(recipient.Name) : null;
+        return line.HackOfflineMessage ? "chat.offline_message".Localized().Fill(MessageHelpers.GetLocalizedUserName(recipient)) : null;
     }
 
     /// <summary>By partner, what was said last in each conversation of the player.</summary>
@@ -146,7 +146,7 @@ public partial class ChatManager
 
         SendButton.IsInteractable = MessageField.IsInteractable = _targetUser != null && _viewState != ChatTab.Guild;
         RecipientNameText.IsVisible = _viewState != ChatTab.Guild;
-        RecipientNameText.Text = _targetUser == null ? "chat.to_whom".Localized() : _targetUser.Name + ":";
+        RecipientNameText.Text = _targetUser == null ? "chat.to_whom".Localized() : MessageHelpers.GetLocalizedUserName(_targetUser) + ":";
         RecipientNameText.Color = _targetUser == null ? Theme.Off : Theme.ColorOf(_gameInfo!.Users.GetRelation(_targetUser.Id));
     }
 

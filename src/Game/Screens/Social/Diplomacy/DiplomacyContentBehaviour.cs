@@ -67,7 +67,7 @@ public sealed class DiplomacyContentBehaviour : Component, IMvcView<IUserInfo>
         var pending = _offer is { OfferStatus: OfferStatusId.Pending } ? _offer : null;
         var isOffered = pending?.RecipientUserId == user.Id;
         Avatar?.Sprite = _gameResources!.UserAvatars.PictureOf(user.AvatarId);
-        Name?.Text = user.Name;
+        Name?.Text = MessageHelpers.GetLocalizedUserName(user);
 
         // Whoever has no realm can neither make war nor peace.
         var relation = user.State is UserStateId.WorldInitRealmLocation or UserStateId.WorldRealmDestroyed ? UserRelationTypeId.Undefined : user.Relation;

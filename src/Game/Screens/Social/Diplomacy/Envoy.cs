@@ -70,7 +70,7 @@ internal sealed class Envoy(TavroScenelet screen, GameInfo gameInfo, IGameComman
         {
             var name = MessageHelpers.GetLocalizedOfferName(relation);
             Tools.MessageBox(
-                "diplomacy_state.cannot_offer_status_in_battle_warning".Localized().Fill(name, user.Name),
+                "diplomacy_state.cannot_offer_status_in_battle_warning".Localized().Fill(name, MessageHelpers.GetLocalizedUserName(user)),
                 "diplomacy_state.offer_status_caption".Localized().Fill(name),
                 PopupMessageTypeId.Info);
             Answered(user);

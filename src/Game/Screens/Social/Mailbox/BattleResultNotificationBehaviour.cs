@@ -51,7 +51,7 @@ public sealed class BattleResultNotificationBehaviour : NotificationBehaviour
         _isPlayerAttacker = player.Id == report.AttackerUserId;
         _hasPlayerWon = GameHelpers.HasWon(_result, _isPlayerAttacker);
         SetMessageText((_hasPlayerWon ? "notifications_state.victory_message_format" : "notifications_state.failure_message_format")
-            .Localized().Fill(user?.Name ?? enemyName));
+            .Localized().Fill(user == null ? enemyName : MessageHelpers.GetLocalizedUserName(user)));
         Border.Color = _hasPlayerWon ? Theme.On : Theme.Damage;
         Sign.Sprite = Sprites.BuiltIn[_hasPlayerWon ? "laurel" : "broken_shield"];
         DetailsButton.Text = "buttons.details".Localized();
