@@ -41,7 +41,6 @@ public sealed class ReadmePictureTests : IDisposable
     {
         lock (World.Gate)
         {
-            foreach (var founders in World.Armies.Of(Player).ToArray()) World.Armies.Remove(founders);
             Post([2, 3], HeroTypeId.General, (UnitTypeId.Cavalry, 20), (UnitTypeId.Warrior, 40));
             Post([3, 4], HeroTypeId.Undefined, (UnitTypeId.Wizard, 12));
             Post([2, 2], HeroTypeId.Undefined, (UnitTypeId.Archer, 25));
@@ -73,7 +72,13 @@ public sealed class ReadmePictureTests : IDisposable
         World.State.Stock = new ResourceArray([.. Enum.GetValues<ResourceTypeId>().Select(type => new ResourceValue(type, 340 + (97 * (int)type)))]);
         foreach (var user in World.State.Users) Array.Fill(user.RealmInfo!.UnitLevels!, 7);
         realm.Upgrades![(int)RealmUpgradeId.Walls] = 8;
+        // Only land on which nobody and nothing is can be claimed.
+        foreach (var founders in World.Armies.Of(Player).ToArray()) World.Armies.Remove(founders);
+        foreach (var cell in World.Land.Cells.Where(cell => cell.UserId == Player)) World.Founding.Free(cell);
+        var chests = World.State.Map.BonusChests.ToArray();
+        World.State.Map.BonusChests.Clear();
         World.Founding.Claim(Player, realm.Capital, [.. Enum.GetValues<TileBuildingId>().Select(_ => 7)], size: 23);
+        World.State.Map.BonusChests.AddRange(chests);
         foreach (var building in World.Buildings.Of(Player))
         {
             building.Level = building.Type == TileBuildingId.Palace ? 8 : 7;
