@@ -34,9 +34,7 @@ public sealed class TransitionTests : IDisposable
         Assert.All(Watch(() => _game.View<UserProfileBehaviour>().ChangeAvatar.Click(), Darkness), dark => Assert.Equal(1, dark, 0.01));
         Assert.All(Watch(() => _game.Screens.TopState!.Exit(), Darkness), dark => Assert.Equal(1, dark, 0.01));
         Assert.All(Watch(() => Follow<DiplomacyState>(_game.World, _game.Commands), Darkness), dark => Assert.Equal(1, dark, 0.01));
-        var leaving = Watch(() => _game.Screens.TopState!.Exit(), Darkness);
-        Assert.All(leaving.Zip(leaving.Skip(1)), pair => Assert.InRange(pair.First - pair.Second, 0, 0.25));
-        Assert.Equal(0, leaving[^1]);
+        AssertFades();
     }
 
     [Theory]
@@ -48,9 +46,7 @@ public sealed class TransitionTests : IDisposable
         ScreenTable.Screens.First(screen => screen.Name == name).Open(_game);
         _game.Step(2);
         Assert.Equal(1, Darkness(), 0.01);
-        var leaving = Watch(() => _game.Screens.TopState!.Exit(), Darkness);
-        Assert.All(leaving.Zip(leaving.Skip(1)), pair => Assert.InRange(pair.First - pair.Second, 0, 0.25));
-        Assert.Equal(0, leaving[^1]);
+        AssertFades();
     }
 
     [Fact]
@@ -65,6 +61,13 @@ public sealed class TransitionTests : IDisposable
         _game.Open<StorageState>(_game.World, _game.Commands);
         Assert.DoesNotContain(false, Watch(() => Follow<MarketState>(_game.Commands), IsGround));
         Assert.DoesNotContain(false, Watch(() => Follow<DiplomacyState>(_game.World, _game.Commands), IsGround));
+    }
+
+    private void AssertFades()
+    {
+        var leaving = Watch(() => _game.Screens.TopState!.Exit(), Darkness);
+        Assert.All(leaving.Zip(leaving.Skip(1)), pair => Assert.InRange(pair.First - pair.Second, 0, 0.25));
+        Assert.Equal(0, leaving[^1]);
     }
 
     private void Follow<T>(params object?[] args)

@@ -48,9 +48,9 @@ public sealed class LandTests : IDisposable
 
         int Number(TileId cell) => order switch
         {
-            "rows" => RowOf(cell),
-            "columns" => cell.X * Height + cell.Y + 1,
-            _ => 1000 + RowOf(cell),
+            "rows" => ByRows(cell),
+            "columns" => ByColumns(cell),
+            _ => 1000 + ByRows(cell),
         };
 
         void Check()
@@ -70,7 +70,7 @@ public sealed class LandTests : IDisposable
     public void Servers_that_count_like_the_file_need_not_tell_of_plain_land()
     {
         Map.AddLand(File());
-        _game.Sync(Payload(RowOf, 0, cells: [], chestOn: Meadow), 1);
+        _game.Sync(Payload(ByRows, 0, cells: [], chestOn: Meadow), 1);
         Assert.NotNull(Map[Meadow].BonusChest);
     }
 
@@ -78,9 +78,9 @@ public sealed class LandTests : IDisposable
     public void A_number_that_means_another_cell_leads_nothing_to_a_wrong_place()
     {
         Map.AddLand(File());
-        _game.Sync(Payload(cell => cell.X * Height + cell.Y + 1, 0, cells: [Capital], chestOn: Meadow), 1);
+        _game.Sync(Payload(ByColumns, 0, cells: [Capital], chestOn: Meadow), 1);
         Assert.Empty(Map.BonusChests);
-        _game.Sync(Payload(cell => cell.X * Height + cell.Y + 1, 0, cells: [Capital, Meadow], chestOn: Meadow), 2);
+        _game.Sync(Payload(ByColumns, 0, cells: [Capital, Meadow], chestOn: Meadow), 2);
         Assert.Equal(Meadow, Assert.Single(Map.BonusChests).Position);
     }
 
@@ -90,17 +90,19 @@ public sealed class LandTests : IDisposable
     public void Servers_may_count_all_cells_anew(int knownRows)
     {
         TileId[] cells = [.. World];
-        _game.Sync(Payload(RowOf, 0, [.. cells.Where(cell => cell.Y < knownRows)], chestOn: Meadow), 1);
-        _game.Sync(Payload(cell => cell.X * Height + cell.Y + 1, 0, cells, chestOn: Meadow), 2);
-        Assert.Equal(cells.Select(cell => (cell, cell.X * Height + cell.Y + 1)), cells.Select(cell => (Map[cell].Position, Map[cell].Id)));
+        _game.Sync(Payload(ByRows, 0, [.. cells.Where(cell => cell.Y < knownRows)], chestOn: Meadow), 1);
+        _game.Sync(Payload(ByColumns, 0, cells, chestOn: Meadow), 2);
+        Assert.Equal(cells.Select(cell => (cell, ByColumns(cell))), cells.Select(cell => (Map[cell].Position, Map[cell].Id)));
         Assert.All(Map, cell => Assert.Same(cell, Map.GetValue(cell.Id)));
         Assert.Equal((cells.Length, Capital), (Map.Count, Assert.Single(Map, cell => cell.UserId == Player).Position));
     }
 
-    private static int RowOf(TileId cell) => cell.Y * Width + cell.X + 1;
+    private static int ByRows(TileId cell) => cell.Y * Width + cell.X + 1;
+
+    private static int ByColumns(TileId cell) => cell.X * Height + cell.Y + 1;
 
     private static IEnumerable<TileInfoData> File() =>
-        World.Select(cell => new TileInfoData { Id = RowOf(cell), Position = cell, Type = TileTypeId.Forest });
+        World.Select(cell => new TileInfoData { Id = ByRows(cell), Position = cell, Type = TileTypeId.Forest });
 
     private static SyncData Payload(Func<TileId, int> numberOf, int version, TileId[] cells, TileId chestOn)
     {

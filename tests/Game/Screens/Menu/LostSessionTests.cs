@@ -28,15 +28,22 @@ public sealed class LostSessionTests : IDisposable
     }
 
     /// <summary>Then everything begins anew, if a dialog was closed before, and what was nearly done must not come in between.</summary>
-    [Fact]
-    public void A_computer_that_sleeps_while_the_world_loads_shows_a_map_with_a_line()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_computer_that_sleeps_while_the_world_loads_shows_a_map_with_a_line(bool isConnected)
     {
         _game.Servers.Fault = path => path.EndsWith("get-game-rules", StringComparison.Ordinal) ? "" : null;
         _game.Await<MessageBoxState>();
         _game.Step(0.5);
-        _game.Servers.Fault = null;
+        var isNearlyOver = false;
+        _game.Servers.Fault = path =>
+        {
+            isNearlyOver |= path.EndsWith("/internal-store/products", StringComparison.Ordinal);
+            return null;
+        };
         _game.Click(_game.View<MessageBoxBehaviour>().Ok);
-        _game.Until(() => _game.Api.IsConnected, "the world is connected");
+        _game.Until(() => isConnected ? _game.Api.IsConnected : isNearlyOver, "the last question, or the line");
         _game.Stage.Pause(true);
         _game.Stage.Pause(false);
         for (var i = 0; i < 100; i++) _game.Step(0.01);
@@ -165,16 +172,12 @@ public sealed class LostSessionTests : IDisposable
         _game.Open<MainMenuState>(new MainMenuState.PushParams());
         _game.Await<QuiltarPauseSubstate>();
         _game.Step();
-        _game.Servers.Line = async (context, answer) =>
+        _game.ChangeAnswers((path, _) =>
         {
-            var line = context.Response.Body;
-            var isSpoiled = context.Request.Path.Value!.EndsWith("game-reset", StringComparison.Ordinal);
-            if (isSpoiled) context.Response.Body = Stream.Null;
-            await answer();
-            context.Response.Body = line;
-            if (isSpoiled) context.Response.ContentLength = 0;
-            if (isSpoiled && isHungUp) _game.Servers.CutSockets();
-        };
+            if (!path.EndsWith("game-reset", StringComparison.Ordinal)) return null;
+            if (isHungUp) _game.Servers.CutSockets();
+            return "";
+        });
         _game.View<QuiltarPauseBehaviour>().Reset.Click();
         _game.Await<MessageBoxState>();
         _game.View<MessageBoxBehaviour>().RedOk.Click();

@@ -215,27 +215,6 @@ public sealed class MenuTests
     }
 
     [Fact]
-    public void A_computer_that_wakes_at_the_end_of_a_second_login_shows_no_map_to_which_no_server_speaks()
-    {
-        using var game = new TestGame();
-        game.Servers.Fault = path => path.EndsWith("/get-game-rules", StringComparison.Ordinal) ? "" : null;
-        game.Await<MessageBoxState>();
-        game.Step(0.5);
-        var isNearlyOver = false;
-        game.Servers.Fault = path =>
-        {
-            isNearlyOver |= path.EndsWith("/internal-store/products", StringComparison.Ordinal);
-            return null;
-        };
-        game.Click(game.View<MessageBoxBehaviour>().Ok);
-        game.Until(() => isNearlyOver, "the last question");
-        game.Stage.Pause(true);
-        game.Stage.Pause(false);
-        game.Await<GameMapState>();
-        game.Until(() => game.Api.IsConnected, "news from the servers");
-    }
-
-    [Fact]
     public void An_old_game_is_sent_to_the_store_and_tries_again()
     {
         using var game = new TestGame();

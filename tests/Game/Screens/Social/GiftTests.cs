@@ -8,7 +8,6 @@ namespace Brindlemor.Tests.Game.Screens.Social;
 
 public sealed class GiftTests : NeighborhoodFixture
 {
-
     public GiftTests()
     {
         Server.State.GiftDay = 0;
@@ -62,13 +61,7 @@ public sealed class GiftTests : NeighborhoodFixture
     public void A_gift_whose_answer_was_lost_is_not_offered_again()
     {
         var view = OpenGifts();
-        Play.Servers.Line = async (context, answer) =>
-        {
-            var line = context.Response.Body;
-            if (context.Request.Path.Value!.EndsWith("collect-daily-bonus", StringComparison.Ordinal)) context.Response.Body = Stream.Null;
-            await answer();
-            if (context.Response.Body != line) (context.Response.Body, context.Response.ContentLength) = (line, 0);
-        };
+        Play.ChangeAnswers((path, _) => path.EndsWith("collect-daily-bonus", StringComparison.Ordinal) ? "" : null);
         view.DailyBonuses[0].Button.Click();
         Play.Step(2);
         Assert.Equal((false, true), (Server.Player.RealmInfo!.DailyBonusAvailable, Play.Api.IsConnected));
