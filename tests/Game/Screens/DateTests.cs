@@ -6,6 +6,7 @@ using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Users;
+using Brindlemor.LocalServer.Rules;
 using Brindlemor.LocalServer.World;
 using Brindlemor.Tests.Game.Screens.Menu;
 using Xunit;
@@ -71,7 +72,7 @@ public sealed class DateTests
         game.FindWorld("Brindlemor");
         // The last one is over within the hour, and counts seconds.
         read.AddRange(game.GetWorlds().Select(row => row.Time.Text).SkipLast(1));
-        Assert.Equal(6, game.GetWorlds().Count());
+        Assert.Equal(WorldPlan.All.Count, game.GetWorlds().Count());
         Assert.Empty(game.Errors);
         return read;
 

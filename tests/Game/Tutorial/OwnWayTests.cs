@@ -84,6 +84,7 @@ public sealed class OwnWayTests : IDisposable
             if (_game.Screens.TopState is StorageState { IsActive: true } window && !Hints.TapWaiter.Root.IsVisible) window.Exit();
             return IsOver;
         }, "the reward");
+        Assert.NotEmpty(steps);
     }
 
     /// <summary>The chat leads to the land of each neighbor, and no button leads back.</summary>
@@ -101,6 +102,7 @@ public sealed class OwnWayTests : IDisposable
             }
             return IsOver;
         }, "the reward");
+        Assert.Equal(5, steps.Count);
     }
 
     /// <summary>The counter of goods leads to the market at every step.</summary>

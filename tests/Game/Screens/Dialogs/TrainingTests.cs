@@ -73,7 +73,7 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
     public void Nobody_is_paid_twice_while_an_answer_is_on_its_way(bool isLost)
     {
         var wood = World.RealmStats.Resources[ResourceTypeId.Wood];
-        var arrival = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var (arrival, held) = (new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously), 0);
         Play.Servers.Line = async (context, answer) =>
         {
             if (context.Request.Path.Value!.EndsWith("/unit/create", StringComparison.Ordinal))
@@ -81,6 +81,7 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
                 var line = context.Response.Body;
                 context.Response.Body = new MemoryStream();
                 await answer();
+                Interlocked.Increment(ref held);
                 await arrival.Task;
                 if (isLost) context.Abort();
                 else await line.WriteAsync(((MemoryStream)context.Response.Body).ToArray());
@@ -91,7 +92,7 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
                 await answer();
             }
         };
-        Play.Held = () => arrival.Task.IsCompleted ? 0 : 2;
+        Play.Held = () => arrival.Task.IsCompleted ? 0 : Volatile.Read(ref held);
         var dialog = OpenBarracks();
         dialog.CreateUnit(Archer);
         Play.Step(1);

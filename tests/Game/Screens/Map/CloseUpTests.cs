@@ -41,11 +41,7 @@ public sealed class CloseUpTests : CloseUpFixture
     public void A_screen_that_opens_during_the_flight_costs_neither_the_view_nor_the_menu()
     {
         Point();
-        while (CloseUp == null)
-        {
-            Play.Stage.Input.TurnWheel(1);
-            Play.Step(0.05);
-        }
+        BeginFlight(secondsPerNotch: 0.05);
         Play.Open<StorageState>(Play.World, Play.Commands);
         Play.Step(1);
         Play.Screens.PopState();
@@ -60,11 +56,7 @@ public sealed class CloseUpTests : CloseUpFixture
     {
         var (screen, home) = ((GameMapState)Play.Screens.TopState!, Capital.Position);
         screen.MoveCameraOnTile(new TileId(home.X + 6, home.Y), 0.5f);
-        while (CloseUp == null)
-        {
-            Play.Stage.Input.TurnWheel(1);
-            Play.Step(0.03);
-        }
+        BeginFlight(secondsPerNotch: 0.03);
         Play.Step(1);
         Player.TurnWheel(-1);
         Assert.False(Player.IsInMiddle(Capital));
@@ -95,6 +87,17 @@ public sealed class CloseUpTests : CloseUpFixture
             }
         }
         Assert.True(walked > 200, $"They went {walked} steps in all");
+    }
+
+    /// <summary>Turns the wheel until the flight down to a cell begins.</summary>
+    private void BeginFlight(double secondsPerNotch)
+    {
+        for (var notch = 0; notch < 100 && CloseUp == null; notch++)
+        {
+            Play.Stage.Input.TurnWheel(1);
+            Play.Step(secondsPerNotch);
+        }
+        Assert.NotNull(CloseUp);
     }
 
     /// <summary>All that is solid on a cell at the height of a man's chest, in the space of the ground: three corners for each face.</summary>
