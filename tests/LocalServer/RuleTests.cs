@@ -1,3 +1,4 @@
+using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Foundation;
 using Brindlemor.GameCommon.Rules;
 using Brindlemor.GameCommon.Units;
@@ -8,6 +9,27 @@ namespace Brindlemor.Tests.LocalServer;
 
 public sealed class RuleTests
 {
+    /// <summary>A house that is full before the map offers to collect from it stands still, and nobody is told.</summary>
+    [Fact]
+    public void What_a_building_has_room_for_is_worth_collecting_in_every_world_and_grows_with_each_level()
+    {
+        foreach (var plan in WorldPlan.All.Where(plan => !plan.IsLesson))
+        {
+            foreach (var type in RuleTables.Load(plan).BuildingEstimations!.TypeEstimations!.OfType<TileBuildingTypeEstimations>())
+            {
+                var last = 0;
+                foreach (var row in type.LevelEstimations!.Where(row => row.Income != null))
+                {
+                    Assert.All(row.Income!, income => Assert.True(
+                        ProductionRules.IsWorthCollecting(new ResourceArray(income[0] with { Value = row.StorageCapacity }), income, row.Level),
+                        $"{plan.Key}, level {row.Level}: there is no room for {income}"));
+                    Assert.True(row.StorageCapacity > last);
+                    last = row.StorageCapacity;
+                }
+            }
+        }
+    }
+
     /// <summary>A new kind that lacks a row is nowhere in the game, and nothing else says why.</summary>
     [Fact]
     public void Every_soldier_hero_and_building_has_its_rows()

@@ -16,6 +16,9 @@ internal sealed class RuleChanges
         { "earlyBuildings", NameOr(TileBuildingId.None).Array() },
     };
 
+    /// <summary>Which part of an hour's work a building has room for at least. With less it would be full before the map offers to collect.</summary>
+    private const float LeastRoom = 0.1f;
+
     /// <summary>How many times faster everything is made.</summary>
     public int Pace { get; set; } = 1;
 
@@ -42,6 +45,8 @@ internal sealed class RuleChanges
         {
             row.Price = row.Price with { BasePrice = new([.. row.Price.BasePrice.Where(entry => Free?.Contains(entry.Type) != true)]) };
             row.Income = row.Income == null ? null : Array.ConvertAll(row.Income, income => income * Pace);
+            foreach (var income in row.Income ?? [])
+                row.StorageCapacity = Math.Max(row.StorageCapacity, GameRules.MathRound(LeastRoom * income.Sum(entry => entry.Value)));
             if (BuildTime > 0) row.UpgradeTime = BuildTime;
         }
         foreach (var hero in tables.HeroEstimations!.TypeEstimations!.OfType<HeroTypeEstimations>())
