@@ -65,6 +65,26 @@ public sealed class FoundingTests
         Assert.Empty(world.State.Tasks.Battles);
     }
 
+    /// <summary>Founders have no shield yet, and too few soldiers.</summary>
+    [Theory]
+    [InlineData("saltmarch", 13, 15)]
+    [InlineData("brindlemor", 2, 53)]
+    public void Raiders_who_were_on_their_way_to_the_old_realm_leave_its_founders_alone(string name, int seed, int secondsBefore)
+    {
+        var played = new PlayedWorld(name, seed);
+        var world = played.World;
+        world.Player.RealmInfo!.Buffs = [];
+        world.Armies.Of(GameWorld.PlayerId).First().Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 60));
+        foreach (var house in world.Buildings.Of(GameWorld.PlayerId)) house.Level = 5;
+        Assert.True(world.Raids.Start(world.State.Users.First(user => user.Relation == UserRelationTypeId.Enemy)));
+        played.Play(secondsBefore);
+        Assert.NotEmpty(world.State.RaidOrders);
+
+        world.Founding.Restart();
+        played.Play(400);
+        Assert.Equal(12, Assert.Single(world.Armies.Of(GameWorld.PlayerId)).Units.Count);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

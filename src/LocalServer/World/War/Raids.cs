@@ -87,11 +87,14 @@ internal sealed class Raids(GameWorld world)
             March(world.Armies.Add(user.Id, capital, Patrol), way, []);
     }
 
-    /// <summary>Sends the soldiers of others home at once: founders don't wait until these have walked across their place.</summary>
+    /// <summary>
+    /// Sends the soldiers of others home at once: founders don't wait until these have walked across their place, and are no match for
+    /// raiders, wherever those are.
+    /// </summary>
     public void Clear(IEnumerable<TileId> cells)
     {
-        foreach (var group in cells.SelectMany(world.Armies.At).Where(group => group is { UserId: > GameWorld.PlayerId, Status: UnitStatusId.Idle }).ToArray())
-            world.Armies.Remove(group);
+        UnitGroupData[] guests = [.. cells.SelectMany(world.Armies.At).Where(group => group is { UserId: > GameWorld.PlayerId, Status: UnitStatusId.Idle })];
+        foreach (var group in world.State.Armies.Groups.Values.Where(IsRaider).Union(guests).ToArray()) world.Armies.Remove(group);
     }
 
     /// <summary>Who was held up goes on; who has nothing left to do goes home, where nobody sees him any more.</summary>
