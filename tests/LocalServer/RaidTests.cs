@@ -128,6 +128,24 @@ public sealed class RaidTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_house_that_stands_again_brings_its_ruler_no_recruits()
+    {
+        var world = _client.Servers.World;
+        lock (world.Gate)
+        {
+            var house = world.Buildings.Of(Enemy).First(building => building.Type == TileBuildingId.Farm);
+            var soldiers = CountSoldiers();
+            world.Growth.Finish(house);
+            Assert.Equal(soldiers, CountSoldiers());
+            house.Level++;
+            world.Growth.Finish(house);
+            Assert.Equal(soldiers + 3, CountSoldiers());
+        }
+
+        int CountSoldiers() => world.Armies.Of(Enemy).Sum(army => army.Units.Count);
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task When_the_only_enemy_has_fallen_another_one_comes()
     {
         var world = _client.Servers.World;

@@ -49,6 +49,9 @@ internal sealed class Growth(GameWorld world)
         if (ruler.Recruits.Count == 0) return;
         var guards = world.Armies.At(user.RealmInfo.Capital).FirstOrDefault(group => group.UserId == user.Id && group.Status == UnitStatusId.InGarrison);
         if (guards != null && world.Armies.IsBusy(guards)) return;
+        // A house that only stands again brings nobody new.
+        var most = ruler.Soldiers.Count + (ruler.Recruits.Count * CountWorks(ruler, user.Id));
+        if (guards?.Units.Count + ruler.Recruits.Count > most) return;
         guards ??= world.Armies.Add(user.Id, user.RealmInfo.Capital, default, UnitStatusId.InGarrison);
         guards.Units = War.Armies.Join(guards.Units, ruler.Recruits);
         world.Touch(guards);
