@@ -149,8 +149,14 @@ public sealed class RaidTests : IAsyncLifetime
     public async System.Threading.Tasks.Task When_the_only_enemy_has_fallen_another_one_comes()
     {
         var world = _client.Servers.World;
-        lock (world.Gate) world.Neighbors.Fall(Enemy, Player);
+        await _client.ChatAsync("/game/chat/send", 1, $$"""{"userId":{{Enemy}},"text":"Farewell"}""");
+        lock (world.Gate)
+        {
+            world.Chat.Say(Enemy, "We will see");
+            world.Neighbors.Fall(Enemy, Player);
+        }
         await _client.TurnAsync(1800);
+        Assert.DoesNotContain(world.State.Talk, line => line.SenderId == Enemy || line.RecipientId == Enemy);
         Assert.Equal(Enemy, (int)_client.Events("UsersRemoved").Single()["users"]![0]!);
         var enemy = world.State.Users.Single(user => user.Relation == UserRelationTypeId.Enemy);
         Assert.Equal(("Tilda Ironpan", 5), (enemy.Name, world.Buildings.GetLevel(enemy.Id, TileBuildingId.Palace)));

@@ -45,6 +45,9 @@ internal sealed class Chat(GameWorld world)
     /// <summary>What somebody was writing is not said.</summary>
     public void Forget(int userId) => Plans.RemoveAll(line => line.UserId == userId);
 
+    /// <summary>Whoever has left the world is no longer one of those with whom the player has talked.</summary>
+    public void ForgetTalk(int userId) => world.State.Talk.RemoveAll(line => line.SenderId == userId || line.RecipientId == userId);
+
     public bool IsWriting(int userId) => Plans.Exists(line => line.UserId == userId);
 
     public bool IsThere(int userId) => IsThere(userId, world.Age);

@@ -149,6 +149,7 @@ internal sealed class Neighbors(GameWorld world)
             .OrderByDescending(ruler => isPeaceful == (ruler.Relation == UserRelationTypeId.Enemy)).FirstOrDefault() ?? Find(fallen.Id)!;
         var id = world.State.Users.Max(user => user.Id) + 1;
         world.Wilds.RemoveSigns(fallen.Id);
+        world.Chat.ForgetTalk(fallen.Id);
         world.State.Users.Remove(fallen);
         world.Push("UsersRemoved", new JsonBody().Add("users", [fallen.Id]));
 
