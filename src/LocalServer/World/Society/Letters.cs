@@ -10,6 +10,9 @@ internal sealed class Letters(GameWorld world)
     private const int HelpAfter = 10;
     private const int NoticeAfter = 10;
 
+    /// <summary>So long a notice runs until somebody has read it.</summary>
+    private const int ReadTime = 12;
+
     private static readonly ResourceArray Help = new(
         new ResourceValue(ResourceTypeId.Bread, 150), new ResourceValue(ResourceTypeId.Wood, 150), new ResourceValue(ResourceTypeId.Stone, 100));
 
@@ -82,10 +85,11 @@ internal sealed class Letters(GameWorld world)
 
     public void PlaySecond()
     {
-        foreach (var (text, (_, told)) in _notices.Where(notice => notice.Value.Age <= world.Age).ToArray())
+        foreach (var (text, (age, told)) in _notices.Where(notice => notice.Value.Age <= world.Age).ToArray())
         {
+            if (age == world.Age) Push(new MessageInfoData { RecipientUserId = GameWorld.PlayerId, CreateTime = world.State.Now, Text = text });
+            if (world.Age < age + ReadTime) continue;
             _notices.Remove(text);
-            Push(new MessageInfoData { RecipientUserId = GameWorld.PlayerId, CreateTime = world.State.Now, Text = text });
             told();
         }
 

@@ -1,3 +1,4 @@
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Serialization;
@@ -76,6 +77,18 @@ public sealed class NewsTests : IDisposable
         Assert.StartsWith("The server will close", _places.MiddleTop.Text.Text, StringComparison.Ordinal);
         Assert.Empty(_game.World.NotificationManager.Messages);
         Assert.True(Right.IsClosed);
+    }
+
+    [Fact]
+    public void That_a_world_was_lost_is_told_before_all_that_waits()
+    {
+        var service = _game.Root.ResolveDependency<INotificationService>()!;
+        foreach (var text in new[] { "First", "Second" }) service.ShowNotification(text, NotificationScreenPositionId.MiddleTop);
+        var letter = Sent(new MessageInfoData { Text = "new_world" });
+        letter.SenderUserId = UserIds.Nobody;
+        Push("MessagesAddedOrUpdated", "messages", SocialFormats.Message, letter);
+        _game.Until(() => _places.MiddleTop.Text.Text != "First", "the next news");
+        Assert.StartsWith("The old world could not be read.", _places.MiddleTop.Text.Text, StringComparison.Ordinal);
     }
 
     private T Sent<T>(T news)

@@ -6,6 +6,9 @@ namespace Brindlemor.Game.Screens.Map;
 /// <summary>What the player is told of while the realm map is there, and what flies to the counters by itself.</summary>
 public partial class GameMapState
 {
+    /// <summary>What the system says of maintenance, and of all that was lost, is read on every screen, and before all others.</summary>
+    private static readonly string[] Urgent = ["server_maintenance", "new_player", "new_world"];
+
     private (GameAutoBattleState Battle, IBattleResultInfo Report)? _watched;
 
     private void FollowNews()
@@ -30,8 +33,7 @@ public partial class GameMapState
         var text = TextTags.Escape(MessageHelpers.GetLocalizedLetter(message));
         if (message.IsSystem)
         {
-            // One about maintenance is read on every screen, and before all others.
-            var isUrgent = message.Text.Contains("server_maintenance", StringComparison.Ordinal);
+            var isUrgent = Urgent.Any(id => message.Text.Contains(id, StringComparison.Ordinal));
             GameInfo.NotificationManager.Messages.Remove(message.Id);
             Tell(isUrgent ? new SystemMessageNotificationArgs(text) : new NotificationArgs(text), NotificationScreenPositionId.MiddleTop);
             return;
