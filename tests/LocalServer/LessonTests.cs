@@ -54,6 +54,16 @@ public sealed class LessonTests : IAsyncLifetime
     }
 
     [Fact]
+    public async System.Threading.Tasks.Task Whoever_looks_round_in_a_lesson_sees_what_the_days_bring_elsewhere()
+    {
+        await EnterAsync("Bad neighbors", "Tutorial3");
+        await _client.TurnAsync(10);
+        var realm = _client.Login["user"]!["realmInfo"]!;
+        Assert.Equal((28, false), (realm["dailyBonusArray"]!.AsArray().Count, (bool?)realm["dailyBonusAvailable"] ?? false));
+        await _client.GetRefusalAsync("/game/realm/collect-daily-bonus");
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task An_empty_meadow_becomes_a_realm_that_pays_for_all_it_needs()
     {
         await EnterAsync("Land of your own", "Tutorial2");

@@ -100,7 +100,8 @@ internal sealed class MainServer
         site.World.Player.RealmInfo!.WorldUrl = site.Address;
         site.World.Fame.Rank();
         // However quickly the map opens, today's gift is there.
-        if (!site.Plan.IsLesson) site.World.Account.PlaySecond();
+        if (site.Plan.IsLesson) site.World.Account.ShowGifts();
+        else site.World.Account.PlaySecond();
         site.Sockets.Begin(site.World.Chat.Recall());
         TellOfLosses(site);
 

@@ -26,6 +26,9 @@ internal sealed class Account(GameWorld world)
         return world.Player;
     }
 
+    /// <summary>Lets the player see what the days bring. In lessons that is all: none of them counts there.</summary>
+    public void ShowGifts() => world.Player.RealmInfo!.DailyBonusArray = _gifts;
+
     /// <summary>Each day that the player comes has its gift. The series goes on where it stopped.</summary>
     public void PlaySecond()
     {
@@ -34,7 +37,7 @@ internal sealed class Account(GameWorld world)
 
         if (!realm.DailyBonusAvailable) realm.DailyBonusMultiplier = (realm.DailyBonusMultiplier % _gifts.Length) + 1;
         world.State.GiftDay = world.Today;
-        realm.DailyBonusArray = _gifts;
+        ShowGifts();
         realm.DailyBonusAvailable = true;
         world.Users.Push(world.Player);
     }

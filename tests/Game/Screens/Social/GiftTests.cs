@@ -142,6 +142,15 @@ public sealed class GiftTests : NeighborhoodFixture
         Server.State.QuestDay = 0;
         Play.Step(2);
         Assert.Equal((old.Length, false), (tasks.Views.Count, tasks.Views.Intersect(old).Any()));
+        Assert.False(tasks.NoQuestsText.IsVisible);
+    }
+
+    [Fact]
+    public void Where_there_are_no_tasks_the_empty_list_says_so()
+    {
+        Play.Open<DailyQuestDialog>(new DailyQuestDialog.PushParams(new DailyQuestInstanceCollection(Play.Clock), new Counters(Play)));
+        Play.Step(1);
+        Assert.True(Play.View<DailyQuestDialogBehaviour>().NoQuestsText.IsVisible);
     }
 
     private static int[] Ready(DailyBonusDialogBehaviour view) => [.. view.DailyBonuses.Where(day => day.Button.IsInteractable).Select(day => day.Day)];

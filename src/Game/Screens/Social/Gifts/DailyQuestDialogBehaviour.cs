@@ -11,6 +11,7 @@ public sealed class DailyQuestDialogBehaviour : QuiltarBehaviour<DailyQuestDialo
 
     public required Label Caption { get; init; }
     public required Func<DailyQuestView> DailyQuestViewBlueprint { get; init; }
+    public required Label NoQuestsText { get; init; }
     public required DailyQuestTotalProgressView TotalProgressView { get; init; }
     public required Func<RewardFlight> CreateFlight { get; init; }
 
@@ -38,12 +39,14 @@ public sealed class DailyQuestDialogBehaviour : QuiltarBehaviour<DailyQuestDialo
             view.UpdateView(quest, GetQuestIcon(quest, resources), resources, isReady, isMain: isReady && !hasMain);
             hasMain |= isReady;
         }
+        NoQuestsText.IsVisible = quests.Count == 0;
         TotalProgressView.UpdateView(resources, quests.Rewards[ResourceTypeId.Quilcoins], quests.CompletedQuests, quests.Count);
     }
 
     protected internal override void OnStart()
     {
         Caption.Text = "daily_quests.caption".Localized();
+        NoQuestsText.Text = "daily_quests.no_quests".Localized();
         TotalProgressView.TakeButton.Clicked += OnButtonClick;
         TotalProgressView.TakeButton.Clicked += () => ParentState?.OnTakeRewardForAllQuestsClicked(TotalProgressView.TakeButton.Rect);
     }

@@ -20,6 +20,7 @@ internal static class DailyQuestScene
         {
             Caption = window.Header(),
             DailyQuestViewBlueprint = () => Quest(ui.Card(rows.Content, Width, RowHeight)),
+            NoQuestsText = window.Part(Window.Side, Window.Top, Width, 660).Emptiness(),
             TotalProgressView = Total(window.Frame("well", Window.Side, 836, Width, 112)),
             CreateFlight = () => RewardFlight.Build(ui),
             ShowAnimation = window.PopIn(),
