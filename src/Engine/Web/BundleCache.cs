@@ -31,6 +31,7 @@ internal sealed class BundleCache(string folder, Log log)
             {
                 var content = File.ReadAllBytes(path);
                 Check(name, content, crc);
+                if (!IsNamedBy(hash, content)) throw new InvalidDataException("Its hash is that of other content");
                 File.SetLastWriteTimeUtc(path, TimeProvider.System.GetUtcNow().UtcDateTime);
                 return new ResourceBundle(name, content);
             }
@@ -42,9 +43,14 @@ internal sealed class BundleCache(string folder, Log log)
         }
     }
 
-    public void Keep(string hash, byte[] content)
+    /// <summary>What a server calls by the hash of other content is not kept: all others would get it, too.</summary>
+    public void Keep(string name, string hash, byte[] content)
     {
-        if (PathOf(hash) is not { } path) return;
+        if (PathOf(hash) is not { } path || !IsNamedBy(hash, content))
+        {
+            log.Warn($"Resource bundle \"{name}\" is not kept: \"{hash}\" is not the hash of its content");
+            return;
+        }
         lock (_lock)
         {
             try
@@ -59,6 +65,8 @@ internal sealed class BundleCache(string folder, Log log)
             }
         }
     }
+
+    private static bool IsNamedBy(string hash, byte[] content) => ManifestBundle.HashOf(content).Equals(hash, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>The hash comes from a server: only 128 bits of it become a file name.</summary>
     private string? PathOf(string hash) =>

@@ -53,7 +53,7 @@ public sealed class WebRequests : IDisposable
     public bool HasBundle(string hash) => _cache.Contains(hash);
 
     /// <summary>Gets a bundle from the disk if it is kept there, else from the server.</summary>
-    /// <param name="hash">Names this version of the bundle.</param>
+    /// <param name="hash">Names this version of the bundle. Only where it is that of the content, the bundle is kept.</param>
     /// <param name="crc">The checksum of its content, 0 if nobody knows.</param>
     public WebExchange GetBundle(string url, string hash, uint crc) => Start(async exchange =>
     {
@@ -66,7 +66,7 @@ public sealed class WebRequests : IDisposable
         var content = await Ask(exchange, url, null, LargestBundle);
         BundleCache.Check(name, content, crc);
         var bundle = new ResourceBundle(name, content);
-        _cache.Keep(hash, content);
+        _cache.Keep(name, hash, content);
         exchange.Succeed([], bundle);
     });
 

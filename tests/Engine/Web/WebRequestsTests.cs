@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.IO.Compression;
+using System.Text;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Bundles;
 using Brindlemor.Engine.Web;
@@ -106,6 +107,33 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
             Assert.Equal("", exchange.Error);
             Assert.Single(exchange.Bundle!.Files);
             return exchange;
+        }
+    }
+
+    [Fact]
+    public async Task Content_under_the_hash_of_other_content_is_used_once_and_never_kept()
+    {
+        using var web = Web();
+        var own = Zip("own");
+        var entry = ManifestBundle.Of("main", own);
+        Assert.Equal("foreign", await Get("foreign"));
+        Assert.False(web.HasBundle(entry.Hash));
+
+        Assert.Equal("own", await Get("own"));
+        var file = Assert.Single(Directory.GetFiles(_folder.Path));
+        Assert.Equal("foreign", await Get("foreign"));
+        Assert.Equal(own, File.ReadAllBytes(file));
+
+        // From earlier times it may lie there. A checksum is easily forged.
+        File.WriteAllBytes(file, Zip("foreign"));
+        Assert.Equal("own", await Get("own", knowsChecksum: false));
+        Assert.Equal(own, File.ReadAllBytes(file));
+
+        async Task<string> Get(string text, bool knowsChecksum = true)
+        {
+            server.File = Zip(text);
+            var exchange = await Ended(web.GetBundle($"{server.Address}/file", entry.Hash, knowsChecksum ? ManifestBundle.CrcOf(server.File) : 0));
+            return Encoding.UTF8.GetString(exchange.Bundle!.Read("text"));
         }
     }
 
