@@ -54,16 +54,23 @@ public sealed class MapFileTests : ServerApiFixture
         Assert.NotEqual("", Load("second", null).StatusText);
         Assert.Contains("Row 2", Load("second", "3;2;2\n4;2;x").StatusText);
         Assert.Contains("no cells", Load("second", "<h1>Sorry</h1>").StatusText);
-        Assert.Equal(["first.txt"], Kept());
+        Assert.Equal("3;2;2", File.ReadAllText(Kept()));
         Assert.Equal("", Load("second", "3;2;2\n4;2;2").StatusText);
-        Assert.Equal(["second.txt"], Kept());
+        Assert.Equal("3;2;2\n4;2;2", File.ReadAllText(Kept()));
 
-        File.WriteAllText(Path.Combine(Folder, "second.txt"), "3;2;x");
+        File.WriteAllText(Kept(), "3;2;x");
         Assert.Equal(2, Load("second", "3;2;2\n4;2;2").Result!.Tiles.Count);
 
         // A server's text never leads out of the folder.
         Assert.Equal("", Load("../../../escaped", "3;2;2").StatusText);
-        Assert.Matches("^[0-9a-f]{64}.txt$", Assert.Single(Kept()));
+        Assert.Matches("^[0-9a-f]{64}.txt$", Path.GetFileName(Kept()));
+    }
+
+    [Fact]
+    public void Two_servers_may_call_different_maps_alike()
+    {
+        Assert.Single(Load("vale-1", "3;2;2").Result!.Tiles);
+        Assert.Equal(2, Load("vale-1", "3;2;2\n4;2;2", "/elsewhere").Result!.Tiles.Count);
     }
 
     [Fact]
@@ -77,13 +84,13 @@ public sealed class MapFileTests : ServerApiFixture
         Assert.Equal(2, Load(hash, Whole).Result!.Tiles.Count);
     }
 
-    private IEnumerable<string?> Kept() => Directory.GetFiles(Folder).Select(Path.GetFileName);
+    private string Kept() => Assert.Single(Directory.GetFiles(Folder));
 
-    private MapFileLoader Load(string hash, string? content)
+    private MapFileLoader Load(string hash, string? content, string path = "/map")
     {
-        if (content == null) Server.Files.TryRemove("/map", out _);
-        else Server.Files["/map"] = Encoding.ASCII.GetBytes(content);
-        var load = MapFileLoader.DownloadOrGetFromCache(Server.Address + "/map", hash, World);
+        if (content == null) Server.Files.TryRemove(path, out _);
+        else Server.Files[path] = Encoding.ASCII.GetBytes(content);
+        var load = MapFileLoader.DownloadOrGetFromCache(Server.Address + path, hash, World);
         load.Start(Api);
         Until(() => load.IsCompleted, "the map is read");
         return load;

@@ -15,7 +15,6 @@ public sealed class MapFileLoader : TavroAsyncOperation, IRemoteResourceLoader<T
 {
     private const char Separator = ';';
     private const int RowsPerFrame = 1000;
-    private const int LongestFileName = 128;
     private const string Ending = ".txt";
 
     private readonly TileIdRect _worldRect;
@@ -37,6 +36,12 @@ public sealed class MapFileLoader : TavroAsyncOperation, IRemoteResourceLoader<T
 
     public override float Progress => _download?.Progress ?? 1;
 
+    /// <summary>Some servers name the map by its SHA-256. What others mean by their hash is theirs to know.</summary>
+    private bool HasContentHash => Hash.Length == 2 * SHA256.HashSizeInBytes && Hash.All(char.IsAsciiHexDigit);
+
+    /// <summary>Two servers may call two maps alike, unless they call them by their content.</summary>
+    private string FileName => (HasContentHash ? Hash : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{Url} {Hash}")))) + Ending;
+
     private string Folder => Path.Combine(Owner.Stage.Folders.Cache, "TileMap");
 
     public static MapFileLoader DownloadOrGetFromCache(string url, string hash, GameInfo gameInfo)
@@ -53,7 +58,7 @@ public sealed class MapFileLoader : TavroAsyncOperation, IRemoteResourceLoader<T
             yield break;
         }
 
-        var path = Path.Combine(Folder, FileNameOf(Hash) + Ending);
+        var path = Path.Combine(Folder, FileName);
         if (File.Exists(path))
         {
             var reading = new SafeRun(Read(() => ReadKept(path)),
@@ -83,13 +88,7 @@ public sealed class MapFileLoader : TavroAsyncOperation, IRemoteResourceLoader<T
         Success();
     }
 
-    /// <summary>The hash comes from a server: whatever could lead out of the folder is replaced.</summary>
-    private static string FileNameOf(string hash) => hash.Length <= LongestFileName && hash.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_')
-        ? hash
-        : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(hash)));
-
-    /// <summary>Some servers name the map by its SHA-256. What others mean by their hash is theirs to know.</summary>
-    private bool IsWhole(byte[] content) => Hash.Length != 2 * SHA256.HashSizeInBytes || !Hash.All(char.IsAsciiHexDigit)
+    private bool IsWhole(byte[] content) => !HasContentHash
         || Hash.Equals(Convert.ToHexStringLower(SHA256.HashData(content)), StringComparison.OrdinalIgnoreCase);
 
     private byte[] ReadKept(string path)
