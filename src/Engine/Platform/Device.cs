@@ -18,6 +18,9 @@ public sealed class Device(Folders folders, Log log)
     /// <summary>The address of somebody else's server, when the player is there.</summary>
     public Uri? Server { get; set; }
 
+    /// <summary>Begins the names of settings that belong to one server, for each counts its worlds from 1. The program's own do without.</summary>
+    public string SettingsPrefix => Server == null ? "" : PlaceOf(Server) + "/";
+
     /// <summary>The kind of content it needs. What is made for Windows serves all but Macs.</summary>
     public string Platform { get; } = OperatingSystem.IsMacOS() ? "mac" : "windows";
 
@@ -37,9 +40,12 @@ public sealed class Device(Folders folders, Log log)
     /// <summary>What the server at this address is told, however it is reached. With that nobody signs in as the player elsewhere.</summary>
     public string GetIdFor(Uri server)
     {
-        var place = Encoding.UTF8.GetBytes(server.Authority + server.AbsolutePath.TrimEnd('/'));
+        var place = Encoding.UTF8.GetBytes(PlaceOf(server));
         return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(Secret), place))[..IdLength];
     }
+
+    /// <summary>The address without what may change from one start to the next, and without a password.</summary>
+    private static string PlaceOf(Uri server) => server.Authority + server.AbsolutePath.TrimEnd('/');
 
     private string? ReadId()
     {

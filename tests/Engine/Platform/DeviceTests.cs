@@ -43,6 +43,18 @@ public sealed class DeviceTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(null, "")]
+    [InlineData("http://one.example", "one.example/")]
+    [InlineData("https://ann:secret@One.example:443/?key=secret", "one.example/")]
+    [InlineData("https://one.example:8443/west/", "one.example:8443/west/")]
+    public void Settings_of_one_server_are_found_again_however_its_address_is_written(string? server, string prefix)
+    {
+        var device = Device();
+        device.Server = server == null ? null : new Uri(server);
+        Assert.Equal(prefix, device.SettingsPrefix);
+    }
+
     [Fact]
     public void Only_pages_and_mails_are_opened()
     {

@@ -9,6 +9,9 @@ public static class DeviceInfoProvider
     /// <summary>By this the servers know the player again.</summary>
     public static string DeviceUniqueId => Stage.Device.Id;
 
+    /// <inheritdoc cref="Engine.Platform.Device.SettingsPrefix"/>
+    public static string SettingsPrefix => Stage.Device.SettingsPrefix;
+
     /// <summary>The folder in which the game may keep what is its own.</summary>
     public static string ApplicationDataPath => Stage.Folders.Data;
 

@@ -71,6 +71,13 @@ public sealed class MailboxTests : NeighborhoodFixture
         new ReadMail(World, TavroAppRoot.AppTools!.UserSettings).Recall();
         Assert.Equal(0, News.BattleResults.NewCount);
 
+        // Somebody else's server has a world of the same number.
+        Play.Stage.Device.Server = new Uri("https://other.example");
+        foreach (var report in News.BattleResults) report.IsNew = true;
+        new ReadMail(World, TavroAppRoot.AppTools!.UserSettings).Recall();
+        Assert.Equal(1, News.BattleResults.NewCount);
+        Play.Stage.Device.Server = null;
+
         // It was read while the clock was ahead, which tells nothing of what comes now.
         Play.Clock.Set(-7200);
         foreach (var report in News.BattleResults) report.IsNew = true;

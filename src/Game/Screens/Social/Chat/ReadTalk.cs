@@ -8,7 +8,7 @@ namespace Brindlemor.Game.Screens.Social;
 /// </summary>
 internal sealed class ReadTalk(GameInfo world, IUserSettings settings)
 {
-    private string KeyOfNotices => $"told_talk_{world.World.Id}";
+    private string KeyOfNotices => $"{DeviceInfoProvider.SettingsPrefix}told_talk_{world.World.Id}";
 
     /// <summary>A line is the last one that was read.</summary>
     public void Remember(ITextMessage line) => Keep(KeyOf(line), line);
@@ -33,6 +33,9 @@ internal sealed class ReadTalk(GameInfo world, IUserSettings settings)
         settings.GetValue(key, out string text) && long.TryParse(text, CultureInfo.InvariantCulture, out var newest)
         && line.CreateTimestamp <= newest && DateTimeHelpers.GetSeconds(newest) <= DateTimeHelpers.UnixNow + ReadMail.ClockError;
 
-    private string KeyOf(ITextMessage line) =>
-        $"read_talk_{world.World.Id}_{(line.SenderUserId == world.Player.Id ? line.RecipientUserId : line.SenderUserId)}";
+    private string KeyOf(ITextMessage line)
+    {
+        var other = line.SenderUserId == world.Player.Id ? line.RecipientUserId : line.SenderUserId;
+        return $"{DeviceInfoProvider.SettingsPrefix}read_talk_{world.World.Id}_{other}";
+    }
 }

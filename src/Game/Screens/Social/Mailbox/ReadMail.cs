@@ -14,11 +14,11 @@ internal sealed class ReadMail(GameInfo world, IUserSettings settings)
 
     private (string Key, ITextNotification[] Mail)[] Pages =>
     [
-        ($"read_battles_{world.World.Id}", [.. world.NotificationManager.BattleResults]),
-        ($"read_letters_{world.World.Id}", [.. world.NotificationManager.Messages, .. world.NotificationManager.StoppedRoutes]),
+        (KeyOf("battles"), [.. world.NotificationManager.BattleResults]),
+        (KeyOf("letters"), [.. world.NotificationManager.Messages, .. world.NotificationManager.StoppedRoutes]),
     ];
 
-    private string KeyOfOffers => $"read_offers_{world.World.Id}";
+    private string KeyOfOffers => KeyOf("offers");
 
     public void Remember()
     {
@@ -53,6 +53,8 @@ internal sealed class ReadMail(GameInfo world, IUserSettings settings)
             }
         }
     }
+
+    private string KeyOf(string page) => $"{DeviceInfoProvider.SettingsPrefix}read_{page}_{world.World.Id}";
 
     /// <summary>An answer has the date of the offer, which may be older than what was read before it came: so each one is remembered.</summary>
     private static string NameOf(IDiplomacyOffer offer) => string.Create(CultureInfo.InvariantCulture, $"{offer.Id}:{offer.CreateTimestamp}");
