@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
+using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Xunit;
@@ -66,6 +67,18 @@ public sealed class LostSessionTests : IDisposable
         Assert.True(end.Reload.IsVisible);
         _game.Click(end.Reload);
         _game.Await<GameMapState>();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_server_that_gives_no_reason_is_told_as_a_failure(bool isEmpty)
+    {
+        _game.Await<GameMapState>();
+        var world = _game.Servers.World;
+        lock (world.Gate) world.Push("Disconnect", isEmpty ? new JsonBody().Add("reason", "") : new JsonBody());
+        _game.Await<DisconnectDialogState>();
+        Assert.StartsWith("Something went wrong", _game.View<DisconnectDialogBehaviour>().MessageDescription.Text);
     }
 
     [Fact]

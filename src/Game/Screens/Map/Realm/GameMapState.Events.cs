@@ -52,8 +52,9 @@ public partial class GameMapState
         // Whoever ends the session says why; the lines that break then add nothing.
         if (_isSessionOver) return;
         _isSessionOver = true;
+        var reason = args.Reason.Length > 0 ? args.Reason : "errors.sapi_common_failure";
         StateManager.PushState<DisconnectDialogState>(new DisconnectDialogState.PushParams(
-            DisconnectDialogButtonId.Reload, "disconnect.title".Localized(), "disconnect.reason".Localized(), args.Reason.Localized()));
+            DisconnectDialogButtonId.Reload, "disconnect.title".Localized(), "disconnect.reason".Localized(), reason.Localized()));
     }
 
     private void OnUserChanged(IUserInfo user)
