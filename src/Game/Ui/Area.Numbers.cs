@@ -123,6 +123,14 @@ public partial class Area
         return lines;
     }
 
+    /// <summary>The same in one row, which scrolls.</summary>
+    public Area AmountStrip(float x, float cy, float width, float gap = 26)
+    {
+        var line = Ui.In(Strip(x, cy - 40, width, 80, gap).Content);
+        line.Host.Get<HorizontalLayout>()!.ChildAlignment = Alignment.MiddleLeft;
+        return line;
+    }
+
     /// <summary>Another amount in such a row.</summary>
     public Amount NextAmount(float picture = 58, TextStyle? style = null, string? name = null)
     {

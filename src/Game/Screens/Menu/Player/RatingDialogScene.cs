@@ -38,7 +38,7 @@ internal static class RatingDialogScene
             CreateReward = parent =>
             {
                 var well = ui.Row(parent, "well", width, row);
-                return RatingRewardsBehaviour.Build(well, 134, row / 2, width - 160, well.Picture(60, row / 2 - 2, 82));
+                return RatingRewardsBehaviour.Build(well, well.AmountLine(134, row / 2, width - 160, 34), well.Picture(60, row / 2 - 2, 82));
             },
             CreateSeparator = parent => ui.Row(parent, "well", width, 20),
             PlayerView = Row(own.Frame("card", 0, 0, width, row), own),

@@ -11,21 +11,18 @@ public sealed class RatingRewardsBehaviour : Component
     public required Func<ResourceValueBehaviour> CreateValue { get; init; }
     public Picture? Chest { get; init; }
 
+    /// <param name="line">A row for amounts.</param>
     /// <param name="chest">Where the rewards lie in one.</param>
-    public static RatingRewardsBehaviour Build(Area on, float x, float cy, float width, Picture? chest = null)
+    public static RatingRewardsBehaviour Build(Area on, Area line, Picture? chest = null) => on.Add(new RatingRewardsBehaviour
     {
-        var line = on.AmountLine(x, cy, width, 34);
-        return on.Add(new RatingRewardsBehaviour
+        ContentRoot = line,
+        CreateValue = () =>
         {
-            ContentRoot = line,
-            CreateValue = () =>
-            {
-                var amount = line.NextAmount(54);
-                return amount.Area.Add(new ResourceValueBehaviour { Amount = amount });
-            },
-            Chest = chest,
-        });
-    }
+            var amount = line.NextAmount(54);
+            return amount.Area.Add(new ResourceValueBehaviour { Amount = amount });
+        },
+        Chest = chest,
+    });
 
     public void AddReward(Sprite icon, string amount)
     {

@@ -85,7 +85,7 @@ internal static class WorldInfoDialogScene
             TimeToEnd = Fact(2, "time"),
             Players = Fact(3, "players"),
             RewardsCaption = well.Text(Theme.Label, 28, 28, 400),
-            Rewards = RatingRewardsBehaviour.Build(well, 24, 74, rewardsWidth - 48),
+            Rewards = RatingRewardsBehaviour.Build(well, well.AmountStrip(24, 74, rewardsWidth - 48, 34)),
         };
 
         Label Fact(int line, string icon)
