@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine.Ui;
 
 namespace Brindlemor.Game.GameUi;
@@ -12,6 +13,9 @@ public interface IGameUi : ITavroUiController, ISharedGameUi
     ICompassControl Compass { get; }
     IGameUi_Hud Hud { get; }
     IGameUi_Frames MapFrames { get; }
+
+    /// <inheritdoc cref="Foundation.Views.TavroUiController.Sees"/>
+    bool Sees(Vector3 worldPosition, float beyond = 0);
 }
 
 /// <summary>What is clicked over the map itself. Each event names a user or a battle.</summary>

@@ -52,6 +52,10 @@ public abstract class TavroUiController : TavroScenelet, ITavroUiController
         }
     }
 
+    /// <summary>Whether a point of the world is in the window, or no farther beyond its edge than this part of it.</summary>
+    public bool Sees(Vector3 worldPosition, float beyond = 0) => MainCamera?.WorldToViewport(worldPosition) is { Z: > 0 } seen
+        && MathF.Max(MathF.Abs(seen.X - 0.5f), MathF.Abs(seen.Y - 0.5f)) <= 0.5f + beyond;
+
     public SceneObject? GetLayerRoot(UiLayerId layer) => layer switch
     {
         UiLayerId.Frames => FramesLayerRoot,

@@ -15,6 +15,9 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
     private const float HighlightTime = 0.05f;
     private const float PauseAfterHighlight = 1;
 
+    /// <summary>As a part of the window.</summary>
+    private const float EdgeWidth = 0.003f;
+
     private static readonly Vector3 SmallStonesLift = new(0, 0.03f, 0);
     private static readonly Vector3 TimeOffset = new(0, 0.35f, 0);
 
@@ -50,7 +53,7 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
         IsPreview = route.Owner == null;
         LayStones(route.PathLeft);
         _end.Position = GroundMark.PlaceOn(GameInfo.Map, route.EndTile);
-        (_timeToPass, _isArmySeen) = (timeToPass, IsArmySeen(route));
+        (_timeToPass, _isArmySeen) = (timeToPass, IsArmySeen(0));
         if (IsPreview) _time?.SetText(Describe());
 
         if (Enabled) Begin();
@@ -74,18 +77,17 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
             else Show(stone);
         }
         _time?.Visible = Enabled && IsPreview && MapView.VisibleTileRect.Contains(route.EndTile);
-        if (IsPreview && _isArmySeen != IsArmySeen(route))
-        {
-            _isArmySeen = !_isArmySeen;
-            _time?.SetText(Describe());
-        }
         _time?.UpdateFrame();
     }
 
     public void Step(float seconds)
     {
         _highlight.Update(seconds);
-        if (IsPreview) return;
+        if (IsPreview)
+        {
+            TellOfArmy();
+            return;
+        }
         _age += seconds;
         if (_age < TimeBeforeFading || _alpha <= _leastAlpha) return;
         _alpha = MathF.Max(_alpha - seconds, _leastAlpha);
@@ -124,13 +126,18 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
         return (_isArmySeen ? "game.click_again" : "game.click_again_far").Localized().Fill(time.TrimEnd());
     }
 
-    private bool IsArmySeen(UnitRoute route)
+    /// <summary>The player may have scrolled to his army, or away from it.</summary>
+    private void TellOfArmy()
     {
-        // The outermost cells are only kept ready.
-        var seen = MapView.VisibleTileRect;
-        seen.Inflate(-1, -1);
-        return seen.Contains(route.StartTile);
+        // The text stays as it is while the army stands at the very edge of the window and the player's hand trembles.
+        if (_isArmySeen == IsArmySeen(_isArmySeen ? EdgeWidth : 0)) return;
+        _isArmySeen = !_isArmySeen;
+        _time?.SetText(Describe());
+        _time?.UpdateFrame();
     }
+
+    private bool IsArmySeen(float beyond) =>
+        GameUi?.Sees(MapView.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(GameInfo.Map, Model!.StartTile)), beyond) == true;
 
     private void Begin()
     {

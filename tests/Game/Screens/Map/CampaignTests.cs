@@ -77,6 +77,27 @@ public sealed class CampaignTests : IDisposable
         Assert.NotEqual(halt, army.Position);
     }
 
+    /// <summary>The map keeps more cells ready than are seen.</summary>
+    [Theory]
+    [InlineData(-60)]
+    [InlineData(60)]
+    public void Who_is_told_to_click_his_army_sees_it(int pixels)
+    {
+        var home = World.Map[Hero.Position];
+        _game.Select(Hero);
+        _player.Tap(_game.FindFree(home.Position, 1));
+        HashSet<bool> seen = [];
+        for (var i = 0; i < 16; i++)
+        {
+            var text = _player.Ui.FramesLayerRoot.GetInChildren<GameSimpleTextFrame>()!.Text.Text;
+            var isSeen = _player.Controller.Sees(home);
+            Assert.True(text.Contains(isSeen ? "Click the army" : "“Manage”", StringComparison.Ordinal), $"{_player.PixelOf(home)}: {text}");
+            seen.Add(isSeen);
+            _player.Drag(new Vector2(640, 400), new Vector2(640 + pixels, 400));
+        }
+        Assert.Equal(2, seen.Count);
+    }
+
     [Fact]
     public void An_army_that_the_server_holds_back_stands_where_it_stood_and_says_so()
     {
