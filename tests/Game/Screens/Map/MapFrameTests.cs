@@ -157,6 +157,32 @@ public sealed class MapFrameTests : IDisposable
         Assert.True(isHeld && hasLeft);
     }
 
+    /// <summary>Held at the edge, it would be read as an attack on the land that is seen there.</summary>
+    [Fact]
+    public void The_sign_of_a_battle_goes_with_it_over_each_edge_of_the_window()
+    {
+        var (army, camp) = MarchToCamp();
+        _game.Commands.Units!.Attack(army, camp.Position, true);
+        _game.Until(() => !_game.World.TaskManager.Battles.IsEmpty, "the battle");
+        var anchor = _player.Map.ObjectsTransform.AddChild("place");
+        var frame = (GameAutoBattleFrame)_player.Ui.MapFrames.CreateAutoBattleUiFrame(_game.World.TaskManager.Battles.Single(), anchor, anchor);
+        var middle = _player.Map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(_game.World.Map.CapitalTile!));
+        foreach (var way in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+        {
+            for (var distance = 0f; distance < 15; distance += 0.1f)
+            {
+                var ground = middle + distance * way;
+                anchor.WorldPosition = ground - new Vector3(0, TileInfo.TileHeight, 0);
+                frame.UpdateFrame();
+                var seen = _player.Ui.MainCamera!.WorldToViewport(ground);
+                if (seen is not { X: >= 0 and <= 1, Y: >= 0 and <= 1 }) Assert.False(frame.MenuFrame.Active, $"It is shown for {seen}");
+                // Beneath counters and buttons it may go before.
+                else if (seen is { X: > 0.1f, Y: < 0.8f }) Assert.True(frame.MenuFrame.Active, $"It is not shown for {seen}");
+            }
+            Assert.False(frame.MenuFrame.Active);
+        }
+    }
+
     /// <summary>Brings the player's army beside the nearest camp.</summary>
     private (UnitGroup Army, TileInfo Camp) MarchToCamp()
     {

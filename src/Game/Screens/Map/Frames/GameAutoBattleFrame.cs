@@ -59,10 +59,16 @@ public sealed class GameAutoBattleFrame : TavroUiFrame
         BattleButton.Clicked += OnAutoBattleButtonClicked;
     }
 
+    /// <summary>Held at the edge behind which the battle lies, it would be read as an attack on what stands there.</summary>
     protected override void OnUpdateFrame(SceneObject anchor)
     {
-        var (lift, part) = UnitBattle.PreparationEnded ? (3.2f, 0.75f) : (2.2f, 0.5f);
-        SetAnchorPosition(MenuFrame, Vector3.Lerp(anchor.WorldPosition, SecondAnchor.WorldPosition, part) + new Vector3(0, lift, 0));
+        var (lift, part) = UnitBattle.PreparationEnded ? (1.2f, 0.75f) : (0.2f, 0.5f);
+        // The anchors lie below the ground.
+        var ground = Vector3.Lerp(anchor.WorldPosition, SecondAnchor.WorldPosition, part) + new Vector3(0, TileInfo.TileHeight, 0);
+        var place = ground + new Vector3(0, lift, 0);
+        // The dock may hide a battle over which the sign still has room.
+        MenuFrame.Active = UiManager?.Sees(ground) == true && !(IsCovered(ground) && IsCovered(place));
+        SetAnchorPosition(MenuFrame, place);
         var all = UnitBattle.UnitCount + UnitBattle.TargetUnitCount;
         Balance.Value = all > 0 ? (float)UnitBattle.UnitCount / all : 0.5f;
     }
