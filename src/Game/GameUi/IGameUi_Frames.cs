@@ -12,6 +12,9 @@ public interface IGameUi_Frames
 
     Button? FirstBattleFrameButton { get; }
 
+    /// <summary>The buttons over another ruler's capital; none where they aren't shown.</summary>
+    UiRect? FindCapitalButtons(TileId capital);
+
     ITavroUiFrameCapital CreateCapitalTileMenuFrame(IUserInfo user, IReadOnlyList<Sprite> emblems, SceneObject anchor, float buildingRoofOffsetY);
 
     IUiSimpleTextFrame CreateSimpleTextFrame(SceneObject anchor, Vector3 offset);

@@ -10,6 +10,7 @@ using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Tutorial;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.Tests.Game.Screens.Map;
 using Brindlemor.Tests.Game.Screens.Menu;
 using Xunit;
 
@@ -164,6 +165,28 @@ public sealed class LessonTests : IDisposable
             tools.DeselectTile();
             _game.Step(1);
         }
+    }
+
+    /// <summary>Near the upper edge of the window the buttons over the neighbor's palace are held before it.</summary>
+    [Fact]
+    public void Two_clicks_where_the_last_arrow_points_send_the_army()
+    {
+        _pupil.Enter("Bad neighbors");
+        _game.Stage.Screen.Resize(1280, 720);
+        var palace = new TileId(19, 10);
+        _pupil.PlayUntil(() => _game.Screens.TopState is TutorialMapState { IsActive: true } map && map.ShownCell == palace
+            && _game.View<GameHints>().Arrow.IsVisible, "the last arrow");
+        var player = new MapPlayer(_game);
+        player.LookAt(palace);
+        player.Drag(new Vector2(640, 300), new Vector2(640, 500));
+        _game.Step(1);
+        foreach (var aside in (int[])[-30, 30])
+        {
+            var arrow = _game.View<GameHints>().Arrow.View;
+            player.Tap(arrow.CenterOnCanvas * arrow.Canvas!.PixelsPerUnit + new Vector2(aside, -36));
+            _game.Step(1);
+        }
+        Assert.Contains(_game.World.UnitManager.Groups, group => group.UserId == _game.World.Player.Id && group.IsTaskAssigned);
     }
 
     [Theory]

@@ -136,6 +136,9 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
         // The arrow touches what is told of the way there, and doesn't hide it.
         if (HelpTools.GroupViewManager.RouteView is { TimePosition: { } time, Model: { } way } && way.EndTile == tileId)
             tip.Y = MathF.Max(tip.Y, HelpTools.FindInWindow(time).Y + HalfPlate);
+        // Near the upper edge of the window these are held before the house, and a click there would be theirs.
+        if (HelpTools.GameUi.MapFrames.FindCapitalButtons(tileId) is { } buttons)
+            tip.Y = MathF.Max(foot.Y, MathF.Min(tip.Y, buttons.CenterInViewport.Y - buttons.Height / buttons.Canvas!.Size.Y / 2));
         Hints.Guide.PointAt(tip, foot);
     }
 

@@ -27,6 +27,16 @@ public sealed partial class GameUiController : IGameUi_Frames
         }
     }
 
+    public UiRect? FindCapitalButtons(TileId capital)
+    {
+        foreach (var frame in FramesLayerRoot.Children)
+        {
+            if (frame.Get<GameStrongholdTileFrame>() is { MenuFrame.ActiveInTree: true } plate && plate.User.Realm.CapitalPosition == capital)
+                return plate.MenuFrame.Get<UiRect>();
+        }
+        return null;
+    }
+
     public ITavroUiFrameCapital CreateCapitalTileMenuFrame(IUserInfo user, IReadOnlyList<Sprite> emblems, SceneObject anchor, float buildingRoofOffsetY) =>
         Open(GameStrongholdTileFrame.Build(Ui, FramesLayerRoot, user, emblems, MainCamera, MapViewController, buildingRoofOffsetY), anchor);
 
