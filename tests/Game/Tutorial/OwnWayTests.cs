@@ -129,8 +129,26 @@ public sealed class OwnWayTests : IDisposable
         Assert.Equal(5, steps.Count);
     }
 
-    /// <summary>Gives all that he has of one for the other.</summary>
-    private void Trade(ResourceTypeId given, ResourceTypeId wanted)
+    /// <summary>Two coins are too few for wood, but he has stone.</summary>
+    [Fact]
+    public void Who_has_spent_his_coins_is_shown_what_else_buys_wood()
+    {
+        _pupil.Enter("Land of your own");
+        var hasSpent = false;
+        _pupil.PlayUntil(() =>
+        {
+            if (!hasSpent && IsFree && Step is MarketTradeTutorialScenario)
+            {
+                Trade(ResourceTypeId.Quilcoins, ResourceTypeId.Stone, kept: 2);
+                hasSpent = true;
+            }
+            return IsOver;
+        }, "the reward");
+        Assert.True(hasSpent);
+    }
+
+    /// <summary>Gives all that he has of one for the other, but for what he keeps.</summary>
+    private void Trade(ResourceTypeId given, ResourceTypeId wanted, int kept = 0)
     {
         _game.Click(_game.View<GameUiBehaviour>().HudContainer.Hud.StorageText!);
         _game.Await<StorageState>();
@@ -139,7 +157,7 @@ public sealed class OwnWayTests : IDisposable
         var market = _game.Await<MarketState>();
         _game.Step(1);
         var (stats, rate) = (_game.World.RealmStats, _game.World.Rules.GetTradeData(given, wanted));
-        var times = MarketDialogExchangeBehaviour.GetMaxExchangeSteps(stats.Resources[given], given, wanted, rate, stats);
+        var times = MarketDialogExchangeBehaviour.GetMaxExchangeSteps(stats.Resources[given] - kept, given, wanted, rate, stats);
         if (times > 0) market.TradeResource(given, times * rate.Value1, wanted);
         _game.Step(1);
         Return();

@@ -15,7 +15,10 @@ public sealed class MarketStateWithTutorial : MarketState, ISteps
     {
         if (!IsActive || _view is not { IsAppearAnimationFinished: true } view) return;
         var (guide, exchange) = (GameHints.Guide, view.MarketBehaviour);
-        if (GameInfo.Instance!.RealmStats.Resources[_targetResource] > 0) guide.PointAt(view.BackButton, 100);
+        var isBought = GameInfo.Instance!.RealmStats.Resources[_targetResource] > 0;
+        // Who has kept only a few coins may have stone instead.
+        if (!isBought) exchange.GiveWhatBuys(_targetResource);
+        if (isBought) guide.PointAt(view.BackButton, 100);
         else if (view.GetClickAreaForResource(_targetResource) is { IsChosen: false } resource) guide.PointAt(resource, 55);
         else if (exchange.Slider.Max < 1) guide.PointAt(view.BackButton, 100);
         else if (exchange.Slider.Value < exchange.Slider.Max) guide.PointAlong(exchange.Slider, 55);

@@ -74,6 +74,18 @@ public sealed class MarketDialogExchangeBehaviour : TavroScenelet, ISteps
         ResetSlider();
     }
 
+    /// <summary>Gives the first of the player's goods that buys this, unless what he gives already does. Without any, all stays as it is.</summary>
+    public void GiveWhatBuys(ResourceTypeId wanted)
+    {
+        if (_gameInfo == null || GetMaxSteps(_myResourceSelected, wanted) > 0) return;
+        foreach (var type in Traded)
+        {
+            if (GetMaxSteps(type, wanted) < 1) continue;
+            OnResourceButtonClicked(type, isTarget: false);
+            return;
+        }
+    }
+
     public void Step(float seconds)
     {
         if (_gameInfo == null) return;
