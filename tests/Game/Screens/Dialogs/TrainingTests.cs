@@ -54,7 +54,7 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
                 button.Click();
                 taken++;
             }
-            if (i % 7 == 0) World.RealmStats.Sync(Server.Treasury.GetStatistics());
+            if (i % 7 == 0) World.RealmStats.Sync(Server.Treasury.GetStatistics(), Server.NextStamp());
             Play.Step(0.15);
         }
         Play.Step(3);
@@ -132,6 +132,23 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
         World.RealmStats.CollectResources(farm);
         OpenBarracks();
         Assert.Equal(Price(Archer) * 3, View.PlayerStats.Resources);
+    }
+
+    /// <summary>The last clicks are sent when he has left, and their soldiers make news of their own.</summary>
+    [Fact]
+    public void What_was_won_after_a_hurried_visit_can_be_spent_at_the_next()
+    {
+        var dialog = OpenBarracks();
+        dialog.CreateUnit(Cavalry);
+        Play.Step(1);
+        foreach (var type in new[] { Archer, Warrior, Archer, Warrior }) dialog.CreateUnit(type);
+        Play.Step(0.7);
+        dialog.Exit();
+        Play.Step(10);
+        lock (Server.Gate) Server.Treasury.Earn(new ResourceArray(new ResourceValue(ResourceTypeId.Quilcoins, 777)));
+        Play.Step(35);
+        OpenBarracks();
+        Assert.Equal(Server.State.Stock, View.PlayerStats.Resources);
     }
 
     [Fact]

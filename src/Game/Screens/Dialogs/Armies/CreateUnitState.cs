@@ -100,7 +100,10 @@ public sealed class CreateUnitState : QuiltarFullscreenStateWithBoostButton, ISt
     {
         base.OnLevelLoaded();
         _realmStatsLocal = RealmStatsCopy.Of(GameData);
+        var isBehind = _realmStatsLocal.IsAwaiting;
         CountStock();
+        // What the last visit ordered may have later news by now than the stock.
+        if (isBehind) AskForStock();
         _stateBehaviour = ContentManager.GetComponent<CreateUnitBehaviour>()!;
         _stateBehaviour.Initialize(GameData, Tile, _realmStatsLocal);
         Heard.Any(GameData.Map.Buildings, building =>

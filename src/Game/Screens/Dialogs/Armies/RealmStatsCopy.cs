@@ -27,6 +27,9 @@ public sealed class RealmStatsCopy
     public int LimitValue { get; private set; }
     public int LimitMax { get; private set; }
 
+    /// <summary>Nobody has heard yet what became of the last orders.</summary>
+    public bool IsAwaiting => _sent.Count > 0;
+
     public static RealmStatsCopy Of(GameInfo world) => Worlds.GetOrCreateValue(world);
 
     public void Sync(RealmStatistics stats)
@@ -54,7 +57,7 @@ public sealed class RealmStatsCopy
     public void Await(UnitSpawn order) => _sent.Add(order);
 
     /// <summary>Whether the servers have new figures, and these know of all that was ordered.</summary>
-    public bool IsOlderThan(RealmStatistics stats) => _sent.Count == 0 && stats.Revision != _revision && stats.Timestamp >= _answeredAt;
+    public bool IsOlderThan(RealmStatistics stats) => !IsAwaiting && stats.Revision != _revision && stats.Timestamp >= _answeredAt;
 
     /// <summary>From now on only newer figures than these count.</summary>
     public void Distrust(RealmStatistics stats) => _revision = stats.Revision;
