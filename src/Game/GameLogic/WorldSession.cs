@@ -19,7 +19,9 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     private ServerEventHandlers _events = null!;
     private RepeatedRequest<SyncData> _sync = null!;
     private RepeatedRequest<RealmStatisticsData> _statistics = null!;
-    private bool _hasHeard;
+
+    /// <summary>The load has begun to ask for what has happened so far.</summary>
+    private bool _hasAsked;
     private bool _isViewRectNew;
     private long? _viewSentAt;
 
@@ -85,6 +87,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     public IEnumerator RegisterTimedOperations()
     {
         UnregisterTimedOperations();
+        _hasAsked = true;
         var operations = RequireDependency<IThreadManager>().TimedOperations;
         _sync.Register(operations);
         _statistics.Register(operations);
@@ -178,8 +181,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     /// <summary>Nobody tells by himself what happened while there was no connection. At first the load asks for all of it but the end of the world.</summary>
     private void OnBeganToHear()
     {
-        if (_hasHeard) AskForAllNews();
-        _hasHeard = true;
+        if (_hasAsked) AskForAllNews();
         StartRoutine(AskForEnd());
     }
 

@@ -66,7 +66,6 @@ public sealed class WorldSessionTests : LogicFixture
         Seconds(31);
         Answer("GetContacts", new DataArray<UserInfoData>());
         Server.EventHandler!.Connected();
-        Server.EventHandler.Connected();
         for (var i = 0; i < 3; i++)
         {
             _ = Server.Asked;
