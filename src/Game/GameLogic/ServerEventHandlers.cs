@@ -138,7 +138,7 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
 
             // Whoever shows the reward still finds the chest on its cell.
             Stage.Log.Raise(BonusChestCollected, this, new(chest, collected.Reward), nameof(BonusChestCollected));
-            _model.Map.BonusChests.Remove(chest.Id);
+            _model.Map.BonusChests.Discard([chest.Id], timestamp);
         }
     }
 

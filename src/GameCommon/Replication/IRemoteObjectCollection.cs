@@ -27,7 +27,8 @@ public interface IRemoteObjectCollection<T, TData> : IRemoteObjectEvents<T>, IRe
 
     bool Remove(int id);
 
-    bool Remove(int[] ids);
+    /// <summary>Removes what has been thrown away or picked up, however new it is. Only a newer record brings it back.</summary>
+    void Discard(int[] ids, long timestamp);
 
     /// <summary>
     /// Merges records that describe the whole collection: what they do not name is removed, if <paramref name="removeCondition"/> agrees.

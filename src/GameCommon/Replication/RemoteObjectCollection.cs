@@ -93,7 +93,7 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
     {
         if (obj == null || !RemoteObject.CompareTimestamps(obj.Timestamp, timestamp) || !Contains(obj)) return false;
 
-        if (timestamp > 0) _removedObjects[obj.Id] = new RemovedObjectData(timestamp, Clock.GetUtcNow());
+        RememberRemoval(obj.Id, timestamp);
         RemoveObject(obj);
         return true;
     }
@@ -114,12 +114,13 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
         return true;
     }
 
-    public bool Remove(int[] ids)
+    public void Discard(int[] ids, long timestamp)
     {
         ArgumentNullException.ThrowIfNull(ids);
-        var removed = false;
-        foreach (var id in ids) removed |= Remove(id);
-        return removed;
+        foreach (var id in ids)
+        {
+            if (Remove(id)) RememberRemoval(id, timestamp);
+        }
     }
 
     public void Sync(IEnumerable<TData?> data, long timestamp, Predicate<T>? removeCondition = null)
@@ -244,6 +245,11 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
         _objects.Remove(obj.Id);
         OnObjectRemoved(obj);
         obj.Dispose();
+    }
+
+    private void RememberRemoval(int id, long timestamp)
+    {
+        if (timestamp > 0) _removedObjects[id] = new RemovedObjectData(timestamp, Clock.GetUtcNow());
     }
 
     private bool IsOlderThanRemoval(int id, long timestamp) =>

@@ -3,6 +3,7 @@ using Brindlemor.Game.Foundation.Application;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Rules;
+using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.GameCommon.World;
@@ -78,6 +79,43 @@ public sealed class WorldSessionTests : LogicFixture
         _ = Server.Asked;
         Seconds(400);
         Assert.DoesNotContain("GetContacts()", Server.Asked);
+    }
+
+    [Fact]
+    public void What_was_thrown_away_or_picked_up_comes_back_with_later_news_only()
+    {
+        LoadWorld();
+        var (letters, offers, reports) = (World.NotificationManager.Messages, World.NotificationManager.DiplomacyOffers, World.NotificationManager.BattleResults);
+        Tell(500);
+        Assert.Equal((1, 4, 1, 1), Count());
+
+        Commands.Messages!.RemoveMessage(letters[1]);
+        Commands.BattleResult!.DeleteBattleResult(reports[1]);
+        Commands.Diplomacy!.DeleteOffer(offers[1]);
+        Commands.Diplomacy.CancelDiplomacyOffer(offers[2]);
+        Commands.Diplomacy.ConfirmDiplomacyOffer(offers[3]);
+        Commands.Diplomacy.RejectDiplomacyOffer(offers[4]);
+        foreach (var order in (string[])["RemoveMessages", "RemoveBattleResults", "RemoveDiplomacyOffers", "RemoveDiplomacyOffers"])
+            Answer(order, default(NoData)!, 500);
+        for (var i = 0; i < 2; i++) Answer("ConfirmDiplomacyStatus", default(NoData)!, 500);
+        Server.EventHandler!.BonusChestsCollected([new() { Id = 1 }], 500);
+        Assert.Equal((0, 0, 0, 0), Count());
+
+        // Whole seconds are all that some servers count.
+        Tell(500);
+        Assert.Equal((0, 0, 0, 0), Count());
+        Tell(501);
+        Assert.Equal((1, 4, 1, 1), Count());
+
+        (int Letters, int Offers, int Reports, int Chests) Count() => (letters.Count, offers.Count, reports.Count, World.Map.BonusChests.Count);
+
+        void Tell(long timestamp)
+        {
+            letters.Sync([new() { Id = 1, SenderUserId = 2 }], timestamp);
+            reports.Sync([new() { Id = 1 }], timestamp);
+            offers.Sync([.. Enumerable.Range(1, 4).Select(id => new DiplomacyOfferData { Id = id, SenderUserId = 2 })], timestamp);
+            World.Sync(SampleWorld.Payload(), timestamp);
+        }
     }
 
     [Fact]

@@ -15,7 +15,7 @@ internal sealed class BattleResultCommands() : SyncedCommandFamily<DataArray<Bat
     public void DeleteBattleResults(int[] ids)
     {
         ArgumentNullException.ThrowIfNull(ids);
-        if (ids.Length > 0) Ask(() => Server.RemoveBattleResults(ids), (_, _) => Results.Remove(ids), once: string.Join(' ', ids));
+        if (ids.Length > 0) Ask(() => Server.RemoveBattleResults(ids), (_, timestamp) => Results.Discard(ids, timestamp), once: string.Join(' ', ids));
     }
 
     protected override IServerRequest<DataArray<BattleResultInfoData>> AskForNews() => Server.GetBattleResults();

@@ -34,7 +34,7 @@ internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<Diplom
     public IAsyncWaitHandle CancelDiplomacyOffer(IDiplomacyOffer offer)
     {
         ArgumentNullException.ThrowIfNull(offer);
-        return Ask(() => Server.RemoveDiplomacyOffers([offer.Id]), (_, _) => Offers.Remove(offer.Id), once: offer);
+        return Ask(() => Server.RemoveDiplomacyOffers([offer.Id]), (_, timestamp) => Offers.Discard([offer.Id], timestamp), once: offer);
     }
 
     public void DeleteOffer(IDiplomacyOffer offer)
@@ -47,7 +47,7 @@ internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<Diplom
     {
         ArgumentNullException.ThrowIfNull(offerIds);
         if (offerIds.Length > 0)
-            Ask(() => Server.RemoveDiplomacyOffers(offerIds), (_, _) => Offers.Remove(offerIds), once: string.Join(' ', offerIds));
+            Ask(() => Server.RemoveDiplomacyOffers(offerIds), (_, timestamp) => Offers.Discard(offerIds, timestamp), once: string.Join(' ', offerIds));
     }
 
     protected override IServerRequest<DataArray<DiplomacyOfferData>> AskForNews() => Server.GetDiplomacyOffers();
@@ -102,11 +102,11 @@ internal sealed class DiplomacyCommands() : SyncedCommandFamily<DataArray<Diplom
         var (relation, known) = (sender?.Relation, sender?.Timestamp);
         Ask(
             () => Server.ConfirmDiplomacyStatus(offer.Id, accepts),
-            (_, _) =>
+            (_, timestamp) =>
             {
                 // Whatever the two have done to each other since counts more.
                 if (accepts && sender != null && (sender.Relation, sender.Timestamp) == (relation, known)) sender.Relation = offer.OfferRelation;
-                Offers.Remove(offer.Id);
+                Offers.Discard([offer.Id], timestamp);
             },
             once: (offer, accepts));
     }

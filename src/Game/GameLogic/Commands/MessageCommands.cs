@@ -22,7 +22,7 @@ internal sealed class MessageCommands() : SyncedCommandFamily<DataArray<MessageI
     public void RemoveMessages(int[] messageIds)
     {
         if (messageIds.Length > 0)
-            Ask(() => Server.RemoveMessages(messageIds), (_, _) => Messages.Remove(messageIds), once: string.Join(' ', messageIds));
+            Ask(() => Server.RemoveMessages(messageIds), (_, timestamp) => Messages.Discard(messageIds, timestamp), once: string.Join(' ', messageIds));
     }
 
     /// <summary>Takes back a letter.</summary>
