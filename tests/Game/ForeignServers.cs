@@ -25,4 +25,34 @@ internal static class ForeignServers
         context.Response.ContentLength = text.Length;
         await line.WriteAsync(text);
     };
+
+    /// <summary>Lets the answers of worlds be so many seconds under way. What worlds tell by themselves comes at once.</summary>
+    public static void HoldUpAnswers(this TestGame game, int seconds)
+    {
+        var (door, held) = (new Lock(), 0);
+        game.Held = () => Volatile.Read(ref held);
+        game.Servers.Line = async (context, answer) =>
+        {
+            var line = context.Response.Body;
+            using var text = new MemoryStream();
+            context.Response.Body = text;
+            await answer();
+            context.Response.Body = line;
+            if (context.Request.Path.Value!.Contains("/game/", StringComparison.Ordinal))
+            {
+                var arrival = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+                lock (door)
+                {
+                    game.Clock.CreateTimer(_ =>
+                    {
+                        Interlocked.Decrement(ref held);
+                        arrival.SetResult();
+                    }, null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan);
+                }
+                Interlocked.Increment(ref held);
+                await arrival.Task;
+            }
+            await line.WriteAsync(text.ToArray());
+        };
+    }
 }

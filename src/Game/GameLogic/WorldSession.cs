@@ -20,6 +20,10 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     private RepeatedRequest<SyncData> _sync = null!;
     private RepeatedRequest<RealmStatisticsData> _statistics = null!;
 
+    /// <summary>The stock that was known when the server was asked for it last.</summary>
+    private int _knownStock;
+    private bool _isStockUnsure;
+
     /// <summary>The load has begun to ask for what has happened so far.</summary>
     private bool _hasAsked;
     private bool _isViewRectNew;
@@ -42,7 +46,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         Model = model;
         _server = RequireDependency<IServerApi>();
         _sync = new(30, 10, _server.Sync, MergeSync);
-        _statistics = new(60, 0, _server.GetRealmStatistics, MergeStatistics);
+        _statistics = new(60, 0, AskForStatistics, MergeStatistics);
 
         AddFamily<TileCommands>();
         AddFamily<UnitCommands>();
@@ -173,9 +177,21 @@ internal sealed class WorldSession : TavroScenelet, ISteps
         Model.Sync(data, timestamp);
     }
 
+    private IServerRequest<RealmStatisticsData> AskForStatistics()
+    {
+        _knownStock = Model.RealmStats.Revision;
+        return _server.GetRealmStatistics();
+    }
+
     private void MergeStatistics(RealmStatisticsData data, long timestamp)
     {
-        if (!Model.World.IsFinished) Model.RealmStats.Sync(data, timestamp);
+        if (Model.World.IsFinished) return;
+        var stock = Model.RealmStats;
+        var isLatest = stock.Revision == _knownStock;
+        // An event has come meanwhile. Where servers count whole seconds, nobody can tell which of the two is newer, so it is asked for once more.
+        _isStockUnsure = !_isStockUnsure && !isLatest && timestamp == stock.Timestamp;
+        if (_isStockUnsure) _statistics.Run();
+        else stock.Sync(data, timestamp, isLatest);
     }
 
     /// <summary>Nobody tells by himself what happened while there was no connection. At first the load asks for all of it but the end of the world.</summary>

@@ -74,8 +74,12 @@ public sealed class RealmStatistics
         _storage[collected.Position] = GetStorage(collected.Position) + collected.Resources;
     }
 
-    public void Sync(RealmStatisticsData data, long timestamp = long.MaxValue)
+    /// <summary>Takes over the server's figures, unless it has told newer ones. Those without a date count as they come.</summary>
+    /// <param name="isLatest">The server was asked after it had told the last ones. So these are newer, even if somebody has set its clock.</param>
+    public void Sync(RealmStatisticsData data, long timestamp = 0, bool isLatest = false)
     {
+        if (!isLatest && timestamp > 0 && timestamp < Timestamp) return;
+
         Revision++;
         Timestamp = timestamp;
         Resources = data.Resources;

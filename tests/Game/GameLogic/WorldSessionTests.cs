@@ -81,6 +81,59 @@ public sealed class WorldSessionTests : LogicFixture
         Assert.DoesNotContain("GetContacts()", Server.Asked);
     }
 
+    /// <summary>Events and answers go different ways, and some servers date in whole seconds or not at all.</summary>
+    [Theory]
+    [InlineData(true, 500, 400, 2)]
+    [InlineData(true, 400, 500, 3)]
+    [InlineData(true, 500, 500, 2, "GetRealmStatistics()")]
+    [InlineData(true, 0, 0, 2, "GetRealmStatistics()")]
+    [InlineData(false, 500, 400, 2)]
+    [InlineData(false, 400, 500, 3)]
+    [InlineData(false, 500, 500, 2)]
+    [InlineData(false, 0, 500, 2)]
+    public void The_latest_stock_stays_however_it_comes(bool isEventFirst, long told, long answered, int wood, string askedAgain = "")
+    {
+        LoadWorld();
+        Server.EventHandler!.RealmStatisticsUpdated(Wooden(1), 300);
+        Ask();
+        if (isEventFirst) Server.EventHandler.RealmStatisticsUpdated(Wooden(2), told);
+        Answer("GetRealmStatistics", Wooden(3), answered);
+        if (!isEventFirst) Server.EventHandler.RealmStatisticsUpdated(Wooden(2), told);
+        _ = Server.Asked;
+        Frame();
+        Assert.Equal((wood, askedAgain), (World.RealmStats.Resources[Wood], Server.Asked));
+
+        // Somebody has set the server's clock back.
+        if (askedAgain == "") Ask();
+        Answer("GetRealmStatistics", Wooden(4), 100);
+        Assert.Equal(4, World.RealmStats.Resources[Wood]);
+
+        void Ask()
+        {
+            Commands.Sync();
+            Frame();
+            Assert.Contains("GetRealmStatistics()", Server.Asked);
+        }
+    }
+
+    [Fact]
+    public void A_server_that_also_tells_what_it_is_asked_for_is_not_asked_for_ever()
+    {
+        LoadWorld();
+        Commands.Sync();
+        Frame();
+        for (var i = 1; i <= 2; i++)
+        {
+            Server.EventHandler!.RealmStatisticsUpdated(Wooden(i), 500);
+            Answer("GetRealmStatistics", Wooden(i), 500);
+            Frame();
+        }
+        _ = Server.Asked;
+        Seconds(20);
+        Assert.DoesNotContain("GetRealmStatistics()", Server.Asked);
+        Assert.Equal(2, World.RealmStats.Resources[Wood]);
+    }
+
     [Fact]
     public void What_was_thrown_away_or_picked_up_comes_back_with_later_news_only()
     {
@@ -228,6 +281,8 @@ public sealed class WorldSessionTests : LogicFixture
         }
         _ = Server.Asked;
     }
+
+    private static RealmStatisticsData Wooden(int wood) => new() { Resources = new(new ResourceValue(Wood, wood)) };
 
     private void Seconds(int count)
     {

@@ -147,6 +147,20 @@ public sealed class OwnWayTests : IDisposable
         Assert.True(hasSpent);
     }
 
+    /// <summary>The new stock is told at once, and the one from before the trade comes after it.</summary>
+    [Fact]
+    public void Who_trades_over_a_slow_line_trades_once()
+    {
+        _pupil.Enter("Land of your own");
+        _game.HoldUpAnswers(2);
+        _pupil.PlayUntil(() =>
+        {
+            if (_game.Screens.TopState is MarketStateWithTutorial) _game.Commands.Sync();
+            return IsOver;
+        }, "the reward");
+        Assert.Single(_pupil.Deeds, deed => deed.EndsWith("drags the slider", StringComparison.Ordinal));
+    }
+
     /// <summary>Gives all that he has of one for the other, but for what he keeps.</summary>
     private void Trade(ResourceTypeId given, ResourceTypeId wanted, int kept = 0)
     {
