@@ -48,6 +48,15 @@ public sealed class ProgramTests : IDisposable
         Assert.True(File.Exists(world));
     }
 
+    [Fact]
+    public void Where_NET_does_without_the_systems_languages_it_still_speaks_that_of_the_player()
+    {
+        var game = Start(("DOTNET_SYSTEM_GLOBALIZATION_INVARIANT", "1"), ("LC_ALL", "ru_RU.UTF-8"));
+        var preferences = Path.Combine(_folder.Path, "Brindlemor", "preferences.json");
+        var isRussian = () => File.Exists(preferences) && File.ReadAllText(preferences).Contains("ru-RU", StringComparison.Ordinal);
+        Assert.True(Patience.Sees(() => isRussian() || game.HasExited) && !game.HasExited);
+    }
+
     private static async Task<int> EndOf(Process game)
     {
         await game.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(Patience.Longest, TestContext.Current.CancellationToken);

@@ -10,6 +10,9 @@ public sealed class Device(Folders folders, Log log)
 {
     private const int IdLength = 32;
 
+    /// <summary>The first one that is set counts.</summary>
+    private static readonly string[] LanguageVariables = ["LC_ALL", "LC_MESSAGES", "LANG"];
+
     private readonly string _idFile = Path.Combine(folders.Data, "device");
 
     /// <summary>Servers know the player by it. The program's own get the secret itself.</summary>
@@ -24,8 +27,8 @@ public sealed class Device(Folders folders, Log log)
     /// <summary>The kind of content it needs. What is made for Windows serves all but Macs.</summary>
     public string Platform { get; } = OperatingSystem.IsMacOS() ? "mac" : "windows";
 
-    /// <summary>The language that the player has chosen for the whole computer.</summary>
-    public CultureInfo Language { get; } = CultureInfo.CurrentUICulture;
+    /// <summary>The code of the language that the player has chosen for the whole computer.</summary>
+    public static string Language => (CultureInfo.CurrentUICulture.Name is { Length: > 0 } name ? name : ReadLanguage()).Split('-', '_', '.')[0];
 
     /// <summary>How much effort drawing may take, from 0 to 2: it decides over soft shadows, smooth edges and how much drifts over the land.</summary>
     public int Quality
@@ -46,6 +49,10 @@ public sealed class Device(Folders folders, Log log)
 
     /// <summary>The address without what may change from one start to the next, and without a password.</summary>
     private static string PlaceOf(Uri server) => server.Authority + server.AbsolutePath.TrimEnd('/');
+
+    // Where .NET is told to do without the system's languages, it doesn't ask for the player's, either.
+    private static string ReadLanguage() =>
+        LanguageVariables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(name => !string.IsNullOrEmpty(name)) ?? "";
 
     private string? ReadId()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace Brindlemor.Engine.Platform;
@@ -12,7 +11,7 @@ public static unsafe partial class SystemMessage
     /// <param name="russian">The same for players whose computer speaks Russian: no file with texts is open yet.</param>
     public static void Show(string title, string text, string? russian = null)
     {
-        if (CultureInfo.CurrentUICulture.TwoLetterISOLanguageName == "ru") text = russian ?? text;
+        if (Device.Language == "ru") text = russian ?? text;
         Console.Error.WriteLine(text);
         if (OperatingSystem.IsWindows() && IsConsoleOurs()) _ = MessageBox(0, text, title, Error);
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brindlemor.Engine.Platform;
 
 namespace Brindlemor.Game.GameLogic;
 
@@ -120,7 +121,7 @@ internal sealed class GameSettings : TavroServiceManager, IGameSettings
         _audio = RequireDependency<IAudioManager>();
         _texts = RequireDependency<ILocalizationManager>();
 
-        CurrentLocalization = FindLanguage(_stored.GetValue(LanguageKey, out string language) ? language : Stage.Device.Language.TwoLetterISOLanguageName);
+        CurrentLocalization = FindLanguage(_stored.GetValue(LanguageKey, out string language) ? language : Device.Language);
         ApplyQuality(_stored.GetValue(QualityKey, out int quality) ? quality : Stage.Device.Quality);
         ApplyMusicVolume(_stored.GetValue(MusicKey, out float music) ? music : 0.1f);
         ApplySoundVolume(_stored.GetValue(SoundKey, out float sound) ? sound : 0.2f);
@@ -130,7 +131,7 @@ internal sealed class GameSettings : TavroServiceManager, IGameSettings
 
     /// <param name="name">Of a culture, or of a language alone.</param>
     private CultureInfo FindLanguage(string name) =>
-        KnownLocalizations.FirstOrDefault(known => known.Name == name || known.TwoLetterISOLanguageName == name) ?? English;
+        KnownLocalizations.FirstOrDefault(known => known.Name == name || known.Name.Split('-')[0] == name) ?? English;
 
     private void ApplyMusicVolume(float volume)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui.Controls;
 
@@ -31,7 +30,7 @@ public sealed class SettingsBehaviour : QuiltarBehaviour<SettingsState>
     public required Dropdown Language { get; init; }
 
     /// <summary>In the order of the known languages.</summary>
-    public required IReadOnlyList<Sprite> Flags { get; init; }
+    public required IReadOnlyList<DropdownOption> Languages { get; init; }
     public required Button Feedback { get; init; }
 
     protected internal override void OnStart()
@@ -63,15 +62,12 @@ public sealed class SettingsBehaviour : QuiltarBehaviour<SettingsState>
         Feedback.Clicked += state.OpenFeedbackWindow;
     }
 
-    /// <summary>The region in brackets says nothing to a player. Some languages write their own name small, which looks odd in a list.</summary>
-    private static string NameOf(CultureInfo culture) => culture.TextInfo.ToTitleCase(culture.NativeName.Split(' ')[0]);
-
     private void ShowLanguages(SettingsState state)
     {
         var known = state.KnownLocalizations.ToList();
         var current = known.FindIndex(culture => culture.Name == state.CurrentCulture.Name);
         if (current < 0) return;
-        Language.Options = [.. known.Select((culture, i) => new DropdownOption(NameOf(culture), Flags[i]))];
+        Language.Options = Languages;
         Language.SetSilently(current);
         Language.Opened += () => Language.Items[current].IsVisible = false;
         Language.Changed += chosen =>

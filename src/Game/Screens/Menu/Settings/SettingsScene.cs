@@ -57,7 +57,7 @@ internal static class SettingsScene
             MapRotation = rotation.Row.Switch(ControlLeft + controlWidth - 100, RowHeight / 2),
             LanguageCaption = Heading(window, 532),
             Language = window.Dropdown(Window.Side, Window.Top + 556, half),
-            Flags = [ui.Sprites["flag_en"], ui.Sprites["flag_ru"]],
+            Languages = [new("English", ui.Sprites["flag_en"]), new("Русский", ui.Sprites["flag_ru"])],
             Feedback = window.Button(Window.Side + window.Inside - half, Window.Top + 556, half, RowHeight, picture: "feedback"),
             ShowAnimation = window.PopIn(),
             HideAnimation = window.PopOut(),
