@@ -11,7 +11,7 @@ public sealed class TestClock : TimeProvider
 
     public override TimeZoneInfo LocalTimeZone => Zone;
 
-    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 

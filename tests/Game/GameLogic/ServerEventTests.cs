@@ -109,6 +109,7 @@ public sealed class ServerEventTests : LogicFixture
     {
         Pushed.ChatMessageReceived(2, 0, 5, "hello", 1_700_000_000_000);
         var line = Assert.Single(World.Chat);
-        Assert.Equal((1_700_000_000_000, new DateTime(2023, 11, 14, 22, 13, 20), "hello"), (line.CreateTimestamp, line.ReceiveTime, line.Text));
+        var time = new DateTime(2023, 11, 14, 22, 13, 20, DateTimeKind.Utc).ToLocalTime();
+        Assert.Equal((1_700_000_000_000, time, "hello"), (line.CreateTimestamp, line.ReceiveTime, line.Text));
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Brindlemor.Game.ServerApi;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.World;
@@ -11,13 +12,14 @@ public sealed class LoginTests : ServerApiFixture
     public void A_login_names_the_game_and_leads_to_the_world()
     {
         Assert.Equal("Development", Stage.Preferences.GetString("ServerApi.ServerId"));
+        var time = Stage.Clock.GetLocalNow().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
         LogIn();
         Assert.True(Server.Questions.TryDequeue(out var question));
         var token = ServerSettings.Load().InitialSessionToken;
         Assert.Equal(($"/api/v{ServerApiHelper.VersionCode}/main/main/login", token), (question.Path, question.Fields["token"]));
         Assert.StartsWith(
             $$"""{"apiAccessToken":"{{token}}","deviceId":"{{DeviceId}}","deviceType":"windowsDesktop","deviceInfo":""", question.Fields["jsonData"]);
-        Assert.EndsWith($$""","localTime":"2024-05-17 12:00:00","buildCode":{{ServerApiHelper.BuildCode}}}""", question.Fields["jsonData"]);
+        Assert.EndsWith($$""","localTime":"{{time}}","buildCode":{{ServerApiHelper.BuildCode}}}""", question.Fields["jsonData"]);
         Assert.Equal(("Production", "t1"), (Stage.Preferences.GetString("ServerApi.ServerId"), Stage.Preferences.GetString("ServerApi.SessionId")));
         Assert.Equal(Server.Address, Api.GetServerUrl(ServerId.GameResources));
         Assert.Equal("", Api.GetServerUrl((ServerId)9));

@@ -287,7 +287,8 @@ public sealed class WidgetTests : IDisposable
     public void A_drag_may_begin_where_something_else_was_just_clicked()
     {
         var volume = _page.Slider(100, 348, 500);
-        volume.Released += () => _told.Add($"{volume.Value:0.0}");
+        var heard = new List<float>();
+        volume.Released += () => heard.Add(volume.Value);
         var offer = _page.Button(100, 300, 500, 96);
         offer.Clicked += () => offer.IsVisible = false;
         _screen.Show();
@@ -298,7 +299,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(0, volume.Value);
         _screen.Drag(TestScreen.PixelOf(volume), TestScreen.PixelOf(volume, 0.7f));
         _screen.LetGo();
-        Assert.Equal(["0.7"], _told);
+        Assert.Equal(0.7f, Assert.Single(heard), 0.05f);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Brindlemor.GameCommon.World;
 using Xunit;
 
@@ -12,8 +13,11 @@ public class DateTimeHelpersTests
     [InlineData(10_000_000_000, "1970-04-26T17:46:40")]
     [InlineData(long.MinValue, "0001-01-01T00:00:00")]
     [InlineData(long.MaxValue, "9999-12-31T23:59:59.999")]
-    public void Stamps_are_read_as_seconds_or_milliseconds_by_their_size(long stamp, string utc) =>
-        Assert.Equal(DateTime.Parse(utc, null, System.Globalization.DateTimeStyles.AssumeUniversal), DateTimeHelpers.GetDateTime(stamp));
+    public void Stamps_are_read_as_seconds_or_milliseconds_by_their_size(long stamp, string utc)
+    {
+        var time = DateTime.Parse(utc, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+        Assert.Equal(TimeZoneInfo.ConvertTimeFromUtc(time, TimeZoneInfo.Local), DateTimeHelpers.GetDateTime(stamp));
+    }
 
     [Theory]
     [InlineData(1_500_000_000, 60, 1_500_000_060)]

@@ -228,6 +228,7 @@ public sealed class ChatTests : IDisposable
     [Fact]
     public void In_the_night_in_which_summer_begins_no_line_is_an_hour_older()
     {
+        _game.Clock.Zone = TimeZoneInfo.Utc;
         _game.Servers.World.Chat.Say(Friend, "Are you there?");
         _game.Step(1);
         _game.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("summer", TimeSpan.FromHours(1), "summer", "summer");
