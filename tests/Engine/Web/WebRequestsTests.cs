@@ -114,25 +114,25 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
     public async Task Content_under_the_hash_of_other_content_is_used_once_and_never_kept()
     {
         using var web = Web();
-        var own = Zip("own");
+        var (own, foreign) = (Zip("own"), Zip("foreign"));
         var entry = ManifestBundle.Of("main", own);
-        Assert.Equal("foreign", await Get("foreign"));
+        Assert.Equal("foreign", await Get(foreign));
         Assert.False(web.HasBundle(entry.Hash));
 
-        Assert.Equal("own", await Get("own"));
+        Assert.Equal("own", await Get(own));
         var file = Assert.Single(Directory.GetFiles(_folder.Path));
-        Assert.Equal("foreign", await Get("foreign"));
+        Assert.Equal("foreign", await Get(foreign));
         Assert.Equal(own, File.ReadAllBytes(file));
 
         // From earlier times it may lie there. A checksum is easily forged.
-        File.WriteAllBytes(file, Zip("foreign"));
-        Assert.Equal("own", await Get("own", knowsChecksum: false));
+        File.WriteAllBytes(file, foreign);
+        Assert.Equal("own", await Get(own, knowsChecksum: false));
         Assert.Equal(own, File.ReadAllBytes(file));
 
-        async Task<string> Get(string text, bool knowsChecksum = true)
+        async Task<string> Get(byte[] sent, bool knowsChecksum = true)
         {
-            server.File = Zip(text);
-            var exchange = await Ended(web.GetBundle($"{server.Address}/file", entry.Hash, knowsChecksum ? ManifestBundle.CrcOf(server.File) : 0));
+            server.File = sent;
+            var exchange = await Ended(web.GetBundle($"{server.Address}/file", entry.Hash, knowsChecksum ? ManifestBundle.CrcOf(sent) : 0));
             return Encoding.UTF8.GetString(exchange.Bundle!.Read("text"));
         }
     }
