@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Scenes;
 using Raylib_cs;
 
@@ -12,8 +13,7 @@ internal sealed class BareShadows
 
     private readonly List<BareBatch> _batches = [];
     private readonly Shader _shader;
-    private readonly uint _buffer = Rlgl.LoadFramebuffer();
-    private readonly uint _picture = Rlgl.LoadTextureDepth(Size, Size, false);
+    private readonly (uint Id, uint Picture) _buffer = ShadowPainter.CreateBuffer(Size);
 
     public BareShadows(SceneObject root, Camera camera, Light sun)
     {
@@ -22,7 +22,6 @@ internal sealed class BareShadows
         FromSun = BareShader.ToScreen(sight.ToPicture);
         _shader = BareShader.Load(Surface.Solid, "#define DEPTH\n");
         Raylib.SetShaderValueMatrix(_shader, Raylib.GetShaderLocation(_shader, "toScreen"), FromSun);
-        Rlgl.FramebufferAttach(_buffer, _picture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         foreach (var group in root.GetAllInChildren<Painted>().Where(part => Sees(sight, part)).SelectMany(part => part.Pieces)
             .GroupBy(piece => piece.Mesh, piece => piece.World))
         {
@@ -38,7 +37,7 @@ internal sealed class BareShadows
     /// <summary>Leaves the picture where the next programs look for it.</summary>
     public void Draw()
     {
-        Rlgl.EnableFramebuffer(_buffer);
+        Rlgl.EnableFramebuffer(_buffer.Id);
         Rlgl.Viewport(0, 0, Size, Size);
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableShader(_shader.Id);
@@ -46,7 +45,7 @@ internal sealed class BareShadows
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(_picture);
+        Rlgl.EnableTexture(_buffer.Picture);
     }
 
     private static bool Sees(SunSight sight, Painted part)

@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Brindlemor.Engine.Platform;
 
 /// <summary>Draws how far everything is from the sun, for one camera. What lies further away than this picture says is in shadow.</summary>
-internal sealed class ShadowPainter(Camera camera) : IDisposable
+internal sealed unsafe class ShadowPainter(Camera camera) : IDisposable
 {
     private readonly SunSight _sight = new(camera);
     private CameraView? _view;
@@ -62,8 +62,23 @@ internal sealed class ShadowPainter(Camera camera) : IDisposable
         // Its picture goes with it.
         if (_size > 0) Rlgl.UnloadFramebuffer(_buffer);
         _size = size;
-        _buffer = Rlgl.LoadFramebuffer();
-        _picture = Rlgl.LoadTextureDepth(size, size, false);
-        Rlgl.FramebufferAttach(_buffer, _picture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        (_buffer, _picture) = CreateBuffer(size);
+    }
+
+    /// <summary>A buffer for depths alone, and its picture.</summary>
+    internal static (uint Buffer, uint Picture) CreateBuffer(int size)
+    {
+        var buffer = Rlgl.LoadFramebuffer();
+        var picture = Rlgl.LoadTextureDepth(size, size, false);
+        Rlgl.FramebufferAttach(buffer, picture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        // Before OpenGL 4.1 it takes nothing until it is told that no colours will come.
+        Rlgl.EnableFramebuffer(buffer);
+        foreach (var name in (ReadOnlySpan<string>)["glDrawBuffer", "glReadBuffer"])
+        {
+            var choose = (delegate* unmanaged<uint, void>)DriverCalls.Find(name);
+            if (choose != null) choose(0);
+        }
+        Rlgl.DisableFramebuffer();
+        return (buffer, picture);
     }
 }

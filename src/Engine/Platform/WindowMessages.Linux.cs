@@ -15,9 +15,8 @@ internal static unsafe partial class WindowMessages
 
     private static bool FollowX()
     {
-        if (!NativeLibrary.TryLoad("libGL.so.1", out var graphics)) return false;
-        if (!NativeLibrary.TryGetExport(graphics, "glXGetCurrentDisplay", out var current)) return false;
-        var display = ((delegate* unmanaged<nint>)current)();
+        var current = (delegate* unmanaged<nint>)DriverCalls.Find("glXGetCurrentDisplay");
+        var display = current == null ? 0 : current();
         if (display == 0) return false;
         ReadFirst(display, Pressed, Released, Reader, ref _read);
         KeyPace.Follow(display);
