@@ -8,6 +8,11 @@ public static unsafe partial class Display
 {
     private const uint DisplayRequired = 2;
 
+    // How Linux drivers are asked who draws. They can also say whether a graphics card does, but those of some virtual machines deny that of the
+    // host's.
+    private const string RendererQuestion = "GLX_MESA_query_renderer";
+    private const int RendererName = 0x8184;
+
     private static readonly Lazy<nint> XDisplay = new(OpenX);
 
     /// <summary>A window can be opened. The graphics library must not try without: it takes the program down with it.</summary>
@@ -38,6 +43,23 @@ public static unsafe partial class Display
     internal static void ShareProcessor() => DriverVariables.Suggest("LP_NUM_THREADS", $"{(Environment.ProcessorCount + 1) / 2}");
 
     /// <summary>
+    /// Who will draw here, as OpenGL calls it; empty where the driver tells only a window. It is read for this, and the window finds it read.
+    /// </summary>
+    internal static string FindRenderer()
+    {
+        if (!OperatingSystem.IsLinux() || !IsThere) return "";
+        var tellExtensions = (delegate* unmanaged<nint, int, nint>)DriverCalls.Find("glXQueryExtensionsString");
+        var find = (delegate* unmanaged<byte*, nint>)DriverCalls.Find("glXGetProcAddressARB");
+        if (tellExtensions == null || find == null) return "";
+        var (display, screen) = (XDisplay.Value, XDefaultScreen(XDisplay.Value));
+        // Calls are found also where no driver has them.
+        if (Marshal.PtrToStringUTF8(tellExtensions(display, screen))?.Contains(RendererQuestion, StringComparison.Ordinal) != true) return "";
+        delegate* unmanaged<nint, int, int, int, nint> ask;
+        fixed (byte* name = "glXQueryRendererStringMESA"u8) ask = (delegate* unmanaged<nint, int, int, int, nint>)find(name);
+        return ask == null ? "" : Marshal.PtrToStringUTF8(ask(display, screen, 0, RendererName)) ?? "";
+    }
+
+    /// <summary>
     /// A window manager that moves the window while the program does the same makes a request fail, which by default ends the program.
     /// </summary>
     private static nint OpenX()
@@ -57,6 +79,9 @@ public static unsafe partial class Display
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XSetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XDefaultScreen(nint display);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XResetScreenSaver(nint display);

@@ -21,6 +21,9 @@ internal static unsafe class OpeningLog
     /// <summary>The driver has no graphics card and lets the processor draw; known once a window is open.</summary>
     public static bool IsDrawnByProcessor { get; private set; }
 
+    /// <param name="renderer">As OpenGL calls what draws.</param>
+    public static bool IsProcessor(string renderer) => Processors.Any(renderer.Contains);
+
     public static void Open(int width, int height, string title)
     {
         _title = title;
@@ -35,7 +38,7 @@ internal static unsafe class OpeningLog
     private static void Hear(int level, sbyte* format, sbyte* values)
     {
         var text = Read(format, values);
-        if (text.Contains("> Renderer:", StringComparison.Ordinal)) IsDrawnByProcessor = Processors.Any(text.Contains);
+        if (text.Contains("> Renderer:", StringComparison.Ordinal)) IsDrawnByProcessor = IsProcessor(text);
         if (level < (int)TraceLogLevel.Warning) return;
         if (Refusals.Any(text.Contains))
         {

@@ -25,6 +25,10 @@ public sealed partial class Window : IDisposable
     private static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(60);
     private static readonly TimeSpan Watchful = TimeSpan.FromSeconds(30);
 
+    // Virtual machines have the folder of graphics cards also where the processor draws.
+    private static readonly Lazy<bool> SeemsToHaveCard =
+        new(() => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") && !OpeningLog.IsProcessor(Display.FindRenderer()));
+
     private readonly Stage _stage;
     private readonly WorldPainter _world = new();
     private readonly SmoothEdges? _smoothEdges;
@@ -65,7 +69,7 @@ public sealed partial class Window : IDisposable
     }
 
     /// <summary>Smooth edges cost a graphics card nearly nothing; without one they would make every frame three times as long.</summary>
-    public static bool HasGraphicsCard => !OpeningLog.IsDrawnByProcessor && (!OperatingSystem.IsLinux() || Directory.Exists("/dev/dri"));
+    public static bool HasGraphicsCard => !OpeningLog.IsDrawnByProcessor && SeemsToHaveCard.Value;
 
     /// <summary>Some pictures are not read yet, and not seen.</summary>
     public bool IsLoadingPictures => _canvases.IsLoading;
