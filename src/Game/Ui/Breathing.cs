@@ -8,6 +8,9 @@ public sealed class Breathing : Component, ISteps
 {
     private const float Period = 2.4f;
 
+    // In a second, where the processor draws: between them it rests.
+    private const float Steps = 10;
+
     private float _time;
 
     public required AlphaGroup Alpha { get; init; }
@@ -15,6 +18,7 @@ public sealed class Breathing : Component, ISteps
     public void Step(float seconds)
     {
         _time = (_time + seconds) % Period;
-        Alpha.Alpha = 0.75f + 0.25f * MathF.Cos(_time / Period * MathF.Tau);
+        var time = Engine.Platform.Window.HasGraphicsCard ? _time : MathF.Floor(_time * Steps) / Steps;
+        Alpha.Alpha = 0.75f + 0.25f * MathF.Cos(time / Period * MathF.Tau);
     }
 }
