@@ -11,6 +11,9 @@ public sealed partial class Window : IDisposable
     // Below this nobody can read anything.
     private const int SmallestWidth = 640;
 
+    // Of a display that isn't enlarged.
+    private const float UsualDpi = 96;
+
     // Seconds between steps that nobody sees, for others to use the processor.
     private const double PauseBetweenSteps = 0.0003;
 
@@ -230,5 +233,6 @@ public sealed partial class Window : IDisposable
         Display.KeepAwake();
         // The window may have come to another screen.
         SetPace();
+        _stage.Screen.Dpi = UsualDpi * GetWindowScaleDPI().X;
     }
 }
