@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using NVorbis;
+using NVorbis.Ogg;
 
 namespace Brindlemor.Engine.Sound;
 
@@ -8,6 +9,9 @@ public sealed class Clip
 {
     // Seconds. What is longer is decoded while it plays, all else once and as a whole.
     private const float LongestWhole = 10;
+
+    // Longer than two pages of the file, of which only the ends tell where they are.
+    private const int SecondsBefore = 2;
 
     private readonly byte[] _content;
     private readonly Lazy<Task<ClipBlock>> _whole;
@@ -41,13 +45,31 @@ public sealed class Clip
     /// <summary>All of it; the first one who asks sets the decoder to work.</summary>
     internal Task<ClipBlock> Whole => _whole.Value;
 
-    internal VorbisReader Open() => new(new MemoryStream(_content, writable: false), closeOnDispose: true);
+    /// <summary>A decoder that stands at a sample. Its own search never returns from some places, so packets are passed by here.</summary>
+    internal StreamDecoder Open(long from = 0)
+    {
+        var container = new ContainerReader(new MemoryStream(_content, writable: false), closeOnDispose: true);
+        if (!container.TryInit()) throw new InvalidDataException($"Clip \"{Name}\" is no Ogg Vorbis file");
+        var packets = container.GetStreams()[0];
+        var decoder = new StreamDecoder(packets);
+        for (long passed = 0; passed + SecondsBefore * Rate < from && packets.GetNextPacket() is { } packet;) passed = packet.GranulePosition ?? passed;
+
+        var unheard = new float[1024 * decoder.Channels];
+        while (decoder.SamplePosition < from)
+        {
+            var wanted = (int)Math.Min(unheard.Length, (from - decoder.SamplePosition) * decoder.Channels);
+            if (decoder.Read(unheard, 0, wanted) == 0) break;
+        }
+        return decoder;
+    }
 
     private ClipBlock DecodeWhole()
     {
-        using var reader = Open();
-        var block = new ClipBlock((int)reader.TotalSamples);
-        block.Fill(reader);
+        using var decoder = Open();
+        var block = new ClipBlock((int)decoder.TotalSamples);
+        block.Fill(decoder);
+        // The decoder counts some clips short, and by that they would never be over.
+        block.IsLast = true;
         return block;
     }
 }

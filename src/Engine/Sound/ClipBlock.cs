@@ -1,4 +1,4 @@
-using NVorbis;
+using NVorbis.Contracts;
 
 namespace Brindlemor.Engine.Sound;
 
@@ -13,19 +13,19 @@ internal sealed class ClipBlock(int size)
     public int Count { get; private set; }
 
     /// <summary>The clip ends with this block.</summary>
-    public bool IsLast { get; private set; }
+    public bool IsLast { get; set; }
 
     /// <summary>Takes as much from the clip as there is room for, one channel or two.</summary>
-    public void Fill(VorbisReader reader)
+    public void Fill(IStreamDecoder decoder)
     {
-        var wanted = size * reader.Channels;
-        if (wanted > _samples.Length) throw new InvalidDataException($"Sound in {reader.Channels} channels can't be played");
+        var wanted = size * decoder.Channels;
+        if (wanted > _samples.Length) throw new InvalidDataException($"Sound in {decoder.Channels} channels can't be played");
         var filled = 0;
-        while (filled < wanted && reader.ReadSamples(_samples, filled, wanted - filled) is > 0 and var read) filled += read;
+        while (filled < wanted && decoder.Read(_samples, filled, wanted - filled) is > 0 and var read) filled += read;
 
-        Count = filled / reader.Channels;
-        IsLast = Count < size || reader.SamplePosition >= reader.TotalSamples;
-        if (reader.Channels > 1) return;
+        Count = filled / decoder.Channels;
+        IsLast = Count < size || decoder.SamplePosition >= decoder.TotalSamples;
+        if (decoder.Channels > 1) return;
         for (var i = Count - 1; i >= 0; i--) _samples[2 * i] = _samples[2 * i + 1] = _samples[i];
     }
 }

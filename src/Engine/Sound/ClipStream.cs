@@ -9,7 +9,7 @@ internal sealed class ClipStream(Clip clip, float from)
     private const int BlockSize = 32768;
 
     private readonly ClipBlock[] _blocks = [new(BlockSize), new(BlockSize)];
-    private VorbisReader? _reader;
+    private StreamDecoder? _decoder;
     private Task<ClipBlock>? _next;
     private int _count;
 
@@ -25,14 +25,10 @@ internal sealed class ClipStream(Clip clip, float from)
 
     private ClipBlock Decode()
     {
-        if (_reader == null)
-        {
-            _reader = clip.Open();
-            if (from > 0) _reader.SeekTo((long)(from * clip.Rate));
-        }
+        _decoder ??= clip.Open((long)(from * clip.Rate));
         var block = _blocks[_count++ % 2];
-        block.Fill(_reader);
-        if (block.IsLast) _reader.SeekTo(0);
+        block.Fill(_decoder);
+        if (block.IsLast) _decoder.SeekTo(0);
         return block;
     }
 }

@@ -103,6 +103,21 @@ public sealed class SoundSourceTests : IDisposable
     }
 
     [Fact]
+    public async Task Every_short_clip_sounds_once_and_ends()
+    {
+        var clips = Bundle.ReadCatalogue("Audio").Sounds.Values.Distinct().Select(Clip).Where(clip => !clip.IsStreamed).ToList();
+        Assert.NotEmpty(clips);
+        foreach (var clip in clips)
+        {
+            var samples = (await clip.Whole).Samples.ToArray();
+            Assert.Equal(clip.Length, samples.Length / 2f / Mixer.Rate, 0.001f);
+            var heard = new float[samples.Length + 2];
+            Assert.False(new Voice(clip, loop: false, from: 0, rise: 0).AddTo(heard), $"\"{clip.Name}\" begins again");
+            Assert.Equal([.. samples, 0, 0], heard);
+        }
+    }
+
+    [Fact]
     public async Task A_fade_takes_as_long_at_every_volume()
     {
         var clip = Clip("building_farm");
@@ -146,7 +161,7 @@ public sealed class SoundSourceTests : IDisposable
     }
 
     [Fact]
-    public async Task Music_goes_round_without_a_gap()
+    public async Task Music_goes_round_without_a_gap_wherever_it_was_left()
     {
         var music = Clip("battle");
         Assert.True(music.IsStreamed);
@@ -154,7 +169,13 @@ public sealed class SoundSourceTests : IDisposable
         var first = await Round(stream);
         Assert.Equal(59 * Mixer.Rate * 2, first.Count);
         Assert.Equal(first, await Round(stream));
-        Assert.Equal(first[(58 * Mixer.Rate * 2)..], await Round(new ClipStream(music, from: 58)));
+        // The decoder's own search would never return from the first two, and finds no way to the last.
+        foreach (var from in new[] { 0.01f, 7.482f, 58, 58.9f })
+        {
+            var left = new ClipStream(music, from);
+            Assert.Equal(first[((int)(from * Mixer.Rate) * 2)..], await Round(left).WaitAsync(Patience.Longest));
+            Assert.Equal(first, await Round(left));
+        }
 
         static async Task<List<float>> Round(ClipStream stream)
         {
