@@ -18,6 +18,9 @@ public sealed unsafe class Speaker : IDisposable
     // What the library leaves of a sound that stands between left and right.
     private const float PartInTheMiddle = 0.6875f;
 
+    // The library waits for the sound server, and one that has ended or hangs never answers.
+    private static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(0.5);
+
     // The device calls back without saying for whom, and there is one device.
     private static Mixer? s_mixer;
 
@@ -32,18 +35,15 @@ public sealed unsafe class Speaker : IDisposable
         _mixer.IsHeard = HasSoundSystem();
         SetTraceLogLevel(TraceLogLevel.Warning);
         DriverVariables.Suggest("PULSE_LATENCY_MSEC", Ahead);
-        _opening = new Thread(Open);
+        _opening = new Thread(Open) { IsBackground = true };
         _opening.Start();
     }
 
     public void Dispose()
     {
-        _opening.Join();
-        _mixer.IsHeard = false;
-        if (!IsAudioDeviceReady()) return;
-        UnloadAudioStream(_stream);
-        CloseAudioDevice();
-        s_mixer = null;
+        var closing = new Thread(Close) { IsBackground = true };
+        closing.Start();
+        closing.Join(LongestClosing);
     }
 
     private void Open()
@@ -58,6 +58,16 @@ public sealed unsafe class Speaker : IDisposable
         SetAudioStreamVolume(_stream, 1 / PartInTheMiddle);
         SetAudioStreamCallback(_stream, &Read);
         PlayAudioStream(_stream);
+    }
+
+    private void Close()
+    {
+        _opening.Join();
+        _mixer.IsHeard = false;
+        if (!IsAudioDeviceReady()) return;
+        UnloadAudioStream(_stream);
+        CloseAudioDevice();
+        s_mixer = null;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
