@@ -11,10 +11,21 @@ public static class SafeFile
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
         var fresh = path + ".new";
-        using (var file = new FileStream(fresh, options))
+        // Who can't open it has no business to delete it: another game may be writing.
+        var file = new FileStream(fresh, options);
+        try
         {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
+            using (file)
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
+        }
+        catch (IOException)
+        {
+            // On a full disk half a file would take the last room from everything else.
+            Discard(fresh);
+            throw;
         }
         File.Move(fresh, path, overwrite: true);
     }
@@ -26,5 +37,17 @@ public static class SafeFile
         for (var i = 2; File.Exists(aside); i++) aside = $"{path}.damaged{i}";
         File.Move(path, aside);
         return aside;
+    }
+
+    private static void Discard(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Why it could not be written is what the caller has to hear.
+        }
     }
 }

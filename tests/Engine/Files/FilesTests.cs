@@ -68,6 +68,18 @@ public sealed class FilesTests : IDisposable
     }
 
     [Fact]
+    public void On_a_full_disk_the_old_file_stays_and_no_half_of_the_new_one()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux has a disk that is always full");
+        var path = _folder["file"];
+        SafeFile.Write(path, [1]);
+        File.CreateSymbolicLink($"{path}.new", "/dev/full");
+        Assert.Contains("No space left", Assert.Throws<IOException>(() => SafeFile.Write(path, new byte[100_000])).Message);
+        Assert.Equal([path], Directory.GetFileSystemEntries(_folder.Path));
+        Assert.Equal([1], File.ReadAllBytes(path));
+    }
+
+    [Fact]
     public void Resources_are_found_by_their_path_without_extension_and_only_inside_their_folder()
     {
         Directory.CreateDirectory(_folder["resources/Localization/en-US"]);
