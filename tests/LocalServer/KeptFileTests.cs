@@ -104,7 +104,7 @@ public sealed partial class KeptFileTests
         for (var visit = 0; visit < 2; visit++)
         {
             await client.EnterAsync(world);
-            await client.TurnAsync(25);
+            await client.TurnAsync(45);
         }
         Assert.Equal(["new_player", "new_world"], client.Events("MessagesAddedOrUpdated").Select(letter => (string?)letter["messages"]![0]!["text"]));
     }

@@ -153,14 +153,14 @@ public sealed class WorldFileTests
         Assert.Equal("new_world", (string?)client.Events("MessagesAddedOrUpdated").Single()["messages"]![0]!["text"]);
     }
 
-    /// <summary>The line of news takes its time.</summary>
+    /// <summary>The line of news takes its time, more so when it has two such things to tell.</summary>
     [Fact]
     public async System.Threading.Tasks.Task Who_goes_before_a_loss_could_be_read_is_told_of_it_the_next_time()
     {
         await using var client = await ServerClient.StartAsync();
         await client.TurnAsync(10);
         await client.RestartAsync(secondsLater: 1, ("brindlemor.json", "{"));
-        foreach (var (seconds, told) in new[] { (15, 1), (40, 2), (40, 2) })
+        foreach (var (seconds, told) in new[] { (30, 1), (45, 2), (45, 2) })
         {
             await client.TurnAsync(seconds);
             Assert.Equal(told, client.Events("MessagesAddedOrUpdated").Count(letter => (string?)letter["messages"]![0]!["text"] == "new_world"));

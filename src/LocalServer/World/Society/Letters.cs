@@ -10,8 +10,8 @@ internal sealed class Letters(GameWorld world)
     private const int HelpAfter = 10;
     private const int NoticeAfter = 10;
 
-    /// <summary>So long a notice runs until somebody has read it.</summary>
-    private const int ReadTime = 12;
+    /// <summary>So long it takes until somebody has read a notice. Two that come at once run one after the other.</summary>
+    private const int ReadTime = 30;
 
     private static readonly ResourceArray Help = new(
         new ResourceValue(ResourceTypeId.Bread, 150), new ResourceValue(ResourceTypeId.Wood, 150), new ResourceValue(ResourceTypeId.Stone, 100));
