@@ -146,6 +146,22 @@ public sealed class RaidTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Who_has_nothing_left_but_a_palace_that_is_done_builds_houses_again()
+    {
+        var world = _client.Servers.World;
+        lock (world.Gate)
+        {
+            foreach (var house in world.Buildings.Of(Enemy).ToArray())
+            {
+                if (house.Type == TileBuildingId.Palace) house.Level = TileInfo.MaxLevel;
+                else world.Buildings.Remove(house);
+            }
+            world.Growth.Work(world.Neighbors.Find(Enemy)!, world.Users.Find(Enemy)!);
+            Assert.Equal(2, world.Buildings.Of(Enemy).Count());
+        }
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task When_the_only_enemy_has_fallen_another_one_comes()
     {
         var world = _client.Servers.World;

@@ -8,7 +8,7 @@ internal sealed class Growth(GameWorld world)
     /// <summary>After n works a ruler lets n * n / this turns pass before he builds again.</summary>
     private const int Stride = 30;
 
-    /// <summary>Every so many works a field is taken and gets a house.</summary>
+    /// <summary>Every so many works a field is taken and gets a house, and also when no other can grow.</summary>
     private const int NewHouseEvery = 3;
 
     private const int MostLand = 60;
@@ -28,7 +28,7 @@ internal sealed class Growth(GameWorld world)
         var works = CountWorks(ruler, user.Id);
         if (world.Age / ruler.BuildEvery % (1 + (works * works / Stride)) != 0) return;
 
-        var building = (works % NewHouseEvery == NewHouseEvery - 1 ? Settle(user) : null) ?? FindNext(user.Id);
+        var building = (works % NewHouseEvery == NewHouseEvery - 1 ? Settle(user) : null) ?? FindNext(user.Id) ?? Settle(user);
         if (building == null) return;
         var work = world.Construction.Begin(building);
         world.Push("TileBuildingsAddedOrUpdated", new JsonBody()
