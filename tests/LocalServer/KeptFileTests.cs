@@ -58,6 +58,16 @@ public sealed partial class KeptFileTests
     }
 
     [Fact]
+    public void Who_had_left_a_world_before_it_was_kept_is_none_of_the_contacts()
+    {
+        var later = World.Replace("\"talk\":[", """
+            "talk":[{"senderId":9,"recipientId":1,"stamp":1,"text":"We will see"},{"senderId":1,"recipientId":9,"stamp":2,"text":"Farewell"},
+            """, StringComparison.Ordinal);
+        Assert.NotEqual(World, later);
+        Assert.Equal([2, 4, 4, 5, 3, 4, 3], WorldFormat.Read(Encoding.UTF8.GetBytes(later))!.Talk.Select(line => line.SenderId));
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task Only_the_player_reads_what_is_kept_of_him()
     {
         if (OperatingSystem.IsWindows()) return;

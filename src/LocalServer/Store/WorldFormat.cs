@@ -138,7 +138,11 @@ internal static class WorldFormat
         // Soldiers of a new kind begin as all others did.
         foreach (var realm in state.Users.Select(user => user.RealmInfo).OfType<UserRealmInfo>())
             realm.UnitLevels = realm.UnitLevels?.Select(level => Math.Max(level, 1)).ToArray();
+        // Earlier versions kept the talk with rulers who had left the world.
+        state.Talk.RemoveAll(line => !IsThere(line.SenderId) || !IsThere(line.RecipientId));
         return state;
+
+        bool IsThere(int userId) => state.Users.Exists(user => user.Id == userId);
     }
 }
 
