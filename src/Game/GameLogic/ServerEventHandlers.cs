@@ -134,11 +134,11 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
     {
         foreach (var collected in bonusChests ?? [])
         {
-            if (_model.Map.BonusChests.GetValue(collected.Id) is not { } chest) continue;
-
             // Whoever shows the reward still finds the chest on its cell.
-            Stage.Log.Raise(BonusChestCollected, this, new(chest, collected.Reward), nameof(BonusChestCollected));
-            _model.Map.BonusChests.Discard([chest.Id], timestamp);
+            if (_model.Map.BonusChests.GetValue(collected.Id) is { } chest)
+                Stage.Log.Raise(BonusChestCollected, this, new(chest, collected.Reward), nameof(BonusChestCollected));
+            // An answer that tells of it for the first time may still be on its way.
+            _model.Map.BonusChests.Discard([collected.Id], timestamp);
         }
     }
 

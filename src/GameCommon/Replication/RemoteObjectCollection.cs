@@ -119,7 +119,8 @@ public abstract class RemoteObjectCollection<T, TData> : RemoteObjectEvents<T>, 
         ArgumentNullException.ThrowIfNull(ids);
         foreach (var id in ids)
         {
-            if (Remove(id)) RememberRemoval(id, timestamp);
+            Remove(id);
+            RememberRemoval(id, timestamp);
         }
     }
 

@@ -171,6 +171,16 @@ public sealed class WorldSessionTests : LogicFixture
         }
     }
 
+    /// <summary>The army is quicker than the answer that shows the land.</summary>
+    [Fact]
+    public void A_chest_that_nobody_has_seen_yet_is_gone_once_it_was_picked_up()
+    {
+        LoadWorld();
+        Server.EventHandler!.BonusChestsCollected([new() { Id = 1 }], 500);
+        World.Sync(SampleWorld.Payload(), 400);
+        Assert.Empty(World.Map.BonusChests);
+    }
+
     [Fact]
     public void A_server_that_will_not_show_some_land_goes_on_telling_of_the_rest()
     {
