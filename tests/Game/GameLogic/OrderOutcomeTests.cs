@@ -269,6 +269,22 @@ public sealed class OrderOutcomeTests : LogicFixture
         Assert.Throws<ArgumentException>(() => { Commands.Market.MakeTradeOffer(Quilnite, 1, Wood); });
     }
 
+    /// <summary>Whoever still sees the old one trades again.</summary>
+    [Theory]
+    [InlineData(99, "GetRealmStatistics()")]
+    [InlineData(100, "GetRealmStatistics()")]
+    [InlineData(101, "")]
+    public void A_trade_is_over_when_its_stock_is_known(long told, string asked)
+    {
+        var trade = Commands.Market!.MakeTradeOffer(Stone, 9, Wood);
+        Server.EventHandler!.RealmStatisticsUpdated(new(), told);
+        _ = Server.Asked;
+        Answer("Trade", new NoData());
+        Assert.Equal((asked, asked == ""), (Server.Asked, trade.IsCompleted));
+        if (asked != "") Answer("GetRealmStatistics", new RealmStatisticsData { Resources = SampleRules.Of(Wood, 3) });
+        Assert.Equal((true, asked == "" ? 0 : 3), (trade.IsCompleted, World.RealmStats.Resources[Wood]));
+    }
+
     private static TileBuildingInfoData FarmRecord(int version, int schema) =>
         new() { Id = 20, Version = version, TileId = SampleWorld.CellId(2, 3), Type = TileBuildingId.Farm, Level = 2, IncomeSchemaIndex = schema };
 

@@ -40,20 +40,30 @@ internal sealed class MarketCommands : CommandFamily, IGameCommands_Market
         if (value <= 0 || myResource == targetResource || myResource == ResourceTypeId.Quilnite || targetResource == ResourceTypeId.Quilnite)
             throw new ArgumentException($"Incorect argument myResource={myResource}, targetResource={targetResource}, value={value}");
 
-        return Ask(
-            () => Server.Trade(myResource, value, targetResource),
-            (_, _) =>
-            {
-                if (myResource != ResourceTypeId.Quilcoins)
+        return TavroUtility.CreateWaitObject(this, Trade());
+
+        IEnumerator Trade()
+        {
+            var answeredAt = -1L;
+            yield return Ask(
+                () => Server.Trade(myResource, value, targetResource),
+                (_, timestamp) =>
                 {
-                    Events.MarketTradeSaleComplete(myResource, value);
-                    return;
-                }
-                var rate = Model.Rules.GetTradeData(myResource, targetResource);
-                Events.MarketTradeBuyComplete(targetResource, rate.Value1 == 0 ? 0 : value / rate.Value1 * rate.Value2);
-            },
-            failed: (nameof(MakeTradeOffer), myResource),
-            once: (myResource, value, targetResource));
+                    answeredAt = timestamp;
+                    if (myResource != ResourceTypeId.Quilcoins)
+                    {
+                        Events.MarketTradeSaleComplete(myResource, value);
+                        return;
+                    }
+                    var rate = Model.Rules.GetTradeData(myResource, targetResource);
+                    Events.MarketTradeBuyComplete(targetResource, rate.Value1 == 0 ? 0 : value / rate.Value1 * rate.Value2);
+                },
+                failed: (nameof(MakeTradeOffer), myResource),
+                once: (myResource, value, targetResource));
+            // The new stock may be told later than the answer, and whoever still sees the old one trades again. One of the same date may be old.
+            if (Model.RealmStats.Timestamp <= answeredAt)
+                yield return Ask(Server.GetRealmStatistics, (stock, timestamp) => Model.RealmStats.Sync(stock, timestamp), refusal: Silence);
+        }
     }
 
     public IAsyncWaitHandle ResetOffers() => TavroUtility.CreateWaitObject(this, Reset());
