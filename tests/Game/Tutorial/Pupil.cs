@@ -130,6 +130,7 @@ internal sealed class Pupil(TestGame game)
         tip += arrow.View.Turn switch
         {
             90 => new Vector2(12, 0),
+            270 => new Vector2(-12, 0),
             180 => new Vector2(0, 0.05f * game.Stage.Screen.Height),
             _ => new Vector2(0, -0.05f * game.Stage.Screen.Height),
         };
