@@ -168,13 +168,13 @@ public sealed class SoundSourceTests : IDisposable
         var stream = new ClipStream(music, from: 0);
         var first = await Round(stream);
         Assert.Equal(59 * Mixer.Rate * 2, first.Count);
-        Assert.Equal(first, await Round(stream));
+        Assert.True(first.SequenceEqual(await Round(stream)));
         // The decoder's own search would never return from the first two, and finds no way to the last.
         foreach (var from in new[] { 0.01f, 7.482f, 58, 58.9f })
         {
             var left = new ClipStream(music, from);
-            Assert.Equal(first[((int)(from * Mixer.Rate) * 2)..], await Round(left).WaitAsync(Patience.Longest));
-            Assert.Equal(first, await Round(left));
+            Assert.True(first[((int)(from * Mixer.Rate) * 2)..].SequenceEqual(await Round(left).WaitAsync(Patience.Longest)), $"From {from} s");
+            Assert.True(first.SequenceEqual(await Round(left)), $"After a beginning at {from} s");
         }
 
         static async Task<List<float>> Round(ClipStream stream)
