@@ -150,7 +150,8 @@ public sealed class GiftTests : NeighborhoodFixture
     {
         Play.Open<DailyQuestDialog>(new DailyQuestDialog.PushParams(new DailyQuestInstanceCollection(Play.Clock), new Counters(Play)));
         Play.Step(1);
-        Assert.True(Play.View<DailyQuestDialogBehaviour>().NoQuestsText.IsVisible);
+        var tasks = Play.View<DailyQuestDialogBehaviour>();
+        Assert.Equal((true, false), (tasks.NoQuestsText.IsVisible, tasks.TotalProgressView.Host.Active));
     }
 
     private static int[] Ready(DailyBonusDialogBehaviour view) => [.. view.DailyBonuses.Where(day => day.Button.IsInteractable).Select(day => day.Day)];

@@ -40,6 +40,7 @@ public sealed class DailyQuestDialogBehaviour : QuiltarBehaviour<DailyQuestDialo
             hasMain |= isReady;
         }
         NoQuestsText.IsVisible = quests.Count == 0;
+        TotalProgressView.Host.Active = quests.Count > 0;
         TotalProgressView.UpdateView(resources, quests.Rewards[ResourceTypeId.Quilcoins], quests.CompletedQuests, quests.Count);
     }
 
