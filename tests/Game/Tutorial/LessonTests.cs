@@ -7,9 +7,12 @@ using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameViewCommon;
 using Brindlemor.Game.Screens.Dialogs;
+using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Tutorial;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Tasks;
+using Brindlemor.LocalServer.World;
 using Brindlemor.Tests.Game.Screens.Map;
 using Brindlemor.Tests.Game.Screens.Menu;
 using Xunit;
@@ -104,6 +107,31 @@ public sealed class LessonTests : IDisposable
         _pupil.PlayUntil(() => IsOver, "the reward");
         Assert.Contains(asked.Keys, path => path.EndsWith("/tutorial/finish", StringComparison.Ordinal));
         _game.Servers.Fault = null;
+    }
+
+    /// <summary>Nobody else tells him that the army waits, and whoever leaves the lesson there reads it again.</summary>
+    [Fact]
+    public void Who_sends_his_first_army_reads_that_a_second_click_is_needed()
+    {
+        _pupil.Enter("The old king");
+        ReadOfSecondClick();
+        _game.Screens.PopAll();
+        _game.Screens.PushState<MainMenuState>();
+        _game.Step(2);
+        _game.Await<TutorialMapState>();
+        ReadOfSecondClick();
+        _pupil.PlayUntil(() => _game.World.UnitManager.Groups.Any(group => group is { UserId: GameWorld.PlayerId, Task: UnitRoute }), "the march");
+        _game.Step();
+        Assert.False(Frames.Enabled);
+
+        void ReadOfSecondClick()
+        {
+            Assert.False(Frames.Enabled);
+            _pupil.PlayUntil(
+                () => _game.Screens.TopState is ITutorialHelpTools { GroupViewManager.RouteView: { Enabled: true, IsPreview: true } }, "the way");
+            _game.Step();
+            Assert.True(Frames.Enabled);
+        }
     }
 
     [Theory]
@@ -255,6 +283,8 @@ public sealed class LessonTests : IDisposable
     }
 
     private bool IsOver => _game.Screens.TopState is WorldFinishDialogState;
+
+    private IGameUi_Frames Frames => _game.View<GameUiController>().MapFrames;
 
     private IGameHintService LoadHints()
     {

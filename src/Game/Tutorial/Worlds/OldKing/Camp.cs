@@ -31,9 +31,12 @@ public sealed class GoAndDefeatNeutralCampTutorialScenario : TutorialScenarioBas
             var isSelected = HelpTools.GroupViewManager.SelectedGroupId == Group.Id;
             if (isSelected != wasSelected) Camera.MoveCameraOnTile(isSelected ? NeutralCamp : Group.Position, 0.5f);
             wasSelected = isSelected;
+            // There it stands that the way waits for a second click.
+            HelpTools.GameUi.MapFrames.Enabled = isSelected;
             if (isSelected) PointAt(NeutralCamp);
             else PointAt(Group);
         });
+        HelpTools.GameUi.MapFrames.Enabled = false;
 
         bool IsOnItsWay()
         {
