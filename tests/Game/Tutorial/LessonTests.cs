@@ -6,6 +6,7 @@ using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameViewCommon;
+using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
@@ -132,6 +133,27 @@ public sealed class LessonTests : IDisposable
             _game.Step();
             Assert.True(Frames.Enabled);
         }
+    }
+
+    /// <summary>The battle begins like any other, and the player looks on already.</summary>
+    [Fact]
+    public void A_battle_of_which_is_said_late_that_it_waits_is_fought_to_its_end()
+    {
+        _pupil.Enter("The old king");
+        _game.ChangeAnswers((path, answer) =>
+        {
+            if (path.EndsWith("create-paused-battle", StringComparison.Ordinal)) answer["data"]!["status"] = nameof(TaskStatusId.InProgress);
+            return null;
+        });
+        _pupil.PlayUntil(() => FindWaiting() != null && _game.Screens.TopState is GameAutoBattleState { IsActive: true }, "the battle");
+        _game.Step(1);
+        var world = _game.Servers.World;
+        lock (world.Gate) world.Battles.Push(FindWaiting()!);
+        _pupil.PlayUntil(() => IsOver, "the reward");
+        // He has seen this one and that at the palace, each once.
+        Assert.Equal(2, _pupil.Deeds.Count(deed => deed.EndsWith("leaves the battle", StringComparison.Ordinal)));
+
+        UnitBattleData? FindWaiting() => _game.Servers.World.State.Tasks.Battles.Values.FirstOrDefault(battle => battle.Status == TaskStatusId.Paused);
     }
 
     [Theory]

@@ -71,19 +71,25 @@ public sealed class BattleWithNeutralCampTutorialScenario : TutorialScenarioBase
             yield return Lead(
                 () => !HelpTools.IsActive || battle.Status != TaskStatusId.Paused, () => PointAt(HelpTools.GameUi.MapFrames.FirstBattleFrameButton, 65));
             HelpTools.GameUi.MapFrames.Enabled = false;
-            while (battle.Status == TaskStatusId.Paused)
-            {
-                GameCommands.Tutorial!.ResumePausedBattle(battle.Id);
-                yield return Wait.Seconds(Patience);
-            }
         }
         else
         {
             while (!HelpTools.IsActive) yield return null;
             HelpTools.OpenAutoBattleView(battle);
         }
+        StartRoutine(LetFight());
         yield return WaitForDialog();
         yield return Watch(() => !Group.IsTaskAssigned);
         yield return ShowLevelUpDialog();
+    }
+
+    /// <summary>Servers may say that the battle waits when the player looks on already.</summary>
+    private IEnumerator LetFight()
+    {
+        while (Group.Task is UnitBattle battle)
+        {
+            if (battle.Status == TaskStatusId.Paused) GameCommands.Tutorial!.ResumePausedBattle(battle.Id);
+            yield return Wait.Seconds(Patience);
+        }
     }
 }
