@@ -173,7 +173,7 @@ public partial class GameMapController
         if (GameInfo.World.Type is not (WorldTypeId.Game or WorldTypeId.Debug) || !GameHelpers.IsBeginner(GameInfo.Player)) return;
         if (!GameInfo.Map.IsFrontierTile(group.Position, group.UserId)) return;
         _isToldOfLand = true;
-        Tell("game.land_needs_hero", group.Position);
+        Tell(GameHelpers.GetLandAdvice(GameInfo), group.Position);
     }
 
     private void OnUserChanged(IUserInfo user)

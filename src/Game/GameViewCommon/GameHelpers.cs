@@ -10,6 +10,16 @@ public static class GameHelpers
     /// <summary>Who has played so little that he is told more.</summary>
     public static bool IsBeginner(IUserInfo player) => player.Level.Level <= LastLevelOfBeginners;
 
+    /// <summary>The text that tells who takes free land. Whoever lost his hero before he had an altar can send none, and learns what to do.</summary>
+    public static string GetLandAdvice(GameInfo game)
+    {
+        var heroes = game.UnitManager.Heroes;
+        // Who is with no army lies wounded.
+        var isWounded = heroes.Any(hero => hero.UserId == UserIds.Nobody) && !heroes.Any(hero => hero.UserId == game.Player.Id);
+        var hasAltar = game.Map.Buildings.GetBuilding(TileBuildingId.Altar, game.Player.Id) != null;
+        return isWounded && !hasAltar ? "game.land_needs_hero_wounded" : "game.land_needs_hero";
+    }
+
     public static int GetAttackerUserId(UnitBattle battle) => battle.UserId;
 
     public static int GetDefenderUserId(UnitBattle battle) => battle.TargetUserId;

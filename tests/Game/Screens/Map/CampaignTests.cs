@@ -10,6 +10,7 @@ using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Rules;
+using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
@@ -318,6 +319,39 @@ public sealed class CampaignTests : IDisposable
 
         _game.Open<TileInfoDialogState>(World, land);
         Assert.Equal("game.land_needs_hero".Localized(), _game.View<TileInfoDialogBehaviour>().AdditionalRewardsName.Text);
+    }
+
+    /// <summary>An altar needs land, and land a hero.</summary>
+    [Fact]
+    public void Who_has_lost_his_hero_before_he_had_an_altar_is_not_sent_in_a_circle()
+    {
+        Assert.Equal("game.land_needs_hero".Localized(), Read());
+        var server = _game.Servers.World;
+        lock (server.Gate)
+        {
+            var hero = server.Armies.Wound(server.State.Armies.Heroes[Hero.Hero!.Id], GameWorld.PlayerId);
+            server.Push("HeroesAddedOrUpdated", new JsonBody().Add("heroes", ArmyFormats.Hero.List(), [hero]));
+        }
+        _game.Step(1);
+        Assert.Equal("game.land_needs_hero_wounded".Localized(), Read());
+        // Whoever has one finds him there.
+        var site = World.Map.First(tile => tile.UserId == World.Player.Id && !tile.HasBuilding);
+        lock (server.Gate)
+        {
+            var altar = server.Buildings.Add(server.Land[site.Position], TileBuildingId.Altar, 1);
+            server.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [altar]));
+        }
+        _game.Step(1);
+        Assert.Equal("game.land_needs_hero".Localized(), Read());
+
+        string Read()
+        {
+            var page = _game.Open<TileInfoDialogState>(World, FindFrontier());
+            var text = _game.View<TileInfoDialogBehaviour>().AdditionalRewardsName.Text;
+            page.Exit();
+            _game.Await<GameMapState>();
+            return text;
+        }
     }
 
     [Fact]

@@ -1,11 +1,17 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.Screens.Dialogs;
 
 public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogState>
 {
     private static readonly ResourceTypeId[] Coins = [ResourceTypeId.Quilcoins];
+
+    public required Window Window { get; init; }
+
+    /// <summary>The column beside the picture.</summary>
+    public required Area Texts { get; init; }
 
     public required Label TileNameText { get; init; }
     public required Label TileCoordinatesText { get; init; }
@@ -51,12 +57,15 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
         CharacteristicHeader.Text = (hasChest ? "game.tiles.bounus_chest.rewards_title" : "tile_characteristics.produces").Localized();
         var moreTextId = isCamp ? "game.camp_strength"
             : hasChest ? "game.tiles.bounus_chest.additional_reward_title"
-            : tile is { IsNeutral: true, IsPassable: true } && game.Map.IsFrontierTile(tile.Position, game.Player.Id) ? "game.land_needs_hero"
+            : tile is { IsNeutral: true, IsPassable: true } && game.Map.IsFrontierTile(tile.Position, game.Player.Id) ? GameHelpers.GetLandAdvice(game)
             : null;
         AdditionalRewardsName.Text = moreTextId?.Localized() ?? "";
         AdditionalRewardsName.IsVisible = moreTextId != null;
         ShowYields(resources,
             type is TileTypeId.Water or TileTypeId.Ridge ? [] : isCamp || hasChest || tile.IsStronghold ? Coins : game.Rules.GetTileDeposits(type));
+        // How a wounded hero is healed takes more lines than there is room for where the land yields much.
+        Texts.Host.Get<ContentFitter>()!.LayoutNow();
+        Window.Rect.Height = MathF.Max(Window.Rect.Height, Window.Top + Texts.Height + Window.Side);
     }
 
     private void Show(string name, string description, Sprite? picture)

@@ -19,6 +19,8 @@ internal static class TileInfoDialogScene
         var rows = side.Column(0, 0, 468);
         var view = new TileInfoDialogBehaviour
         {
+            Window = window,
+            Texts = side,
             TileNameText = name,
             TileCoordinatesText = place.Text(Theme.Number, 64, 26, 400),
             TileDescriptionText = description,
