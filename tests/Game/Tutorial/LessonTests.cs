@@ -1,9 +1,11 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Numerics;
 using System.Xml.Linq;
 using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameViewCommon;
 using Brindlemor.Game.Screens.Battle;
@@ -287,12 +289,16 @@ public sealed class LessonTests : IDisposable
     /// <summary>Each picture shows what the pupil saw before he did something.</summary>
     [Theory]
     [Trait("Kind", Pictures.Kind)]
-    [InlineData("The old king", "lesson-1")]
-    [InlineData("Land of your own", "lesson-2")]
-    [InlineData("Bad neighbors", "lesson-3")]
-    public void Pictures_of_each_step_are_taken(string lesson, string name)
+    [InlineData("The old king", "lesson-1", "en-US")]
+    [InlineData("Land of your own", "lesson-2", "en-US")]
+    [InlineData("Bad neighbors", "lesson-3", "en-US")]
+    [InlineData("Старый король", "lesson-1-ru", "ru-RU")]
+    [InlineData("Своя земля", "lesson-2-ru", "ru-RU")]
+    [InlineData("Дурные соседи", "lesson-3-ru", "ru-RU")]
+    public void Pictures_of_each_step_are_taken(string lesson, string name, string language)
     {
         Pictures.SkipUnlessWanted([name]);
+        _game.Root.ResolveDependency<IGameSettings>()!.CurrentLocalization = CultureInfo.GetCultureInfo(language);
         using var window = new Window(_game.Stage, "Brindlemor");
         _pupil.Enter(lesson);
         var count = 0;
