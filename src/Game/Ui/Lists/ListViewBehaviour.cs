@@ -87,6 +87,9 @@ public abstract class ListViewBehaviour<TRow> : Component
         foreach (var row in _rows) row.Host.Destroy();
         _rows.Clear();
         _columns.Clear();
+        // New rows stand in the order in which they are added.
+        foreach (var header in Headers) header.Disable();
+        _activeColumnIndex = -1;
     }
 
     /// <summary>Sorts by this column, or the other way round when the list is sorted by it already.</summary>

@@ -36,26 +36,41 @@ public sealed class ListTests : IDisposable
             })],
         });
         _screen.Show();
-        (int Players, int From)[] worlds = [(3, 2), (12, 1), (3, 5), (7, 1)];
-        foreach (var (players, from) in worlds)
-        {
-            table.AddRow(out var id);
-            table.AddColumn(id, 0, new LimitedValueColumn(new LimitedValue(players, 20 - from)));
-            table.AddColumn(id, 1, new RangeValueColumn(from, 9));
-        }
+        Fill();
 
         var order = new List<string>();
         foreach (var column in new[] { 0, 0, 1, 1, 1, 0 })
         {
             _screen.Click(table.Headers[column].Button);
-            order.Add(string.Concat(list.Content.Children.Select(row => row.Name)));
+            order.Add(Order());
         }
         Assert.Equal(["2031", "1302", "1302", "2013", "1302", "2031"], order);
         Assert.Throws<ArgumentException>(() => new RangeValueColumn(1, 2).CompareTo(new TimeValueColumn(5)));
 
+        // Filled anew, it is in no order, and no heading says so.
+        table.Clear();
+        Fill();
+        Assert.All(table.Headers, header => Assert.Equal(Theme.Peach, header.CaptionText.Color));
+        Assert.Equal("0123", Order());
+        _screen.Click(table.Headers[0].Button);
+        Assert.Equal("2031", Order());
+
         table.Clear();
         _screen.Click(table.Headers[0].Button);
         Assert.Empty(list.Content.Children);
+
+        void Fill()
+        {
+            (int Players, int From)[] worlds = [(3, 2), (12, 1), (3, 5), (7, 1)];
+            foreach (var (players, from) in worlds)
+            {
+                table.AddRow(out var id);
+                table.AddColumn(id, 0, new LimitedValueColumn(new LimitedValue(players, 20 - from)));
+                table.AddColumn(id, 1, new RangeValueColumn(from, 9));
+            }
+        }
+
+        string Order() => string.Concat(list.Content.Children.Select(row => row.Name));
     }
 
     [Fact]
