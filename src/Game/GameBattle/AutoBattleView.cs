@@ -139,7 +139,7 @@ public sealed class AutoBattleView : TavroDisposableBehaviour, IAutoBattleView, 
         var user = id == GameInfo.Player.Id ? GameInfo.Player : GameInfo.Users.GetValue(id);
         var name = user?.Name ?? (id == UserIds.Bandits ? "users.bandits" : "users.none_name").Localized();
         var level = user?.Level.Level ?? 0;
-        Sprite? avatar = GameResources.UserAvatars[user?.AvatarId ?? 0];
+        Sprite? avatar = GameResources.UserAvatars.PictureOf(user?.AvatarId ?? 0);
         if (id == UserIds.Bandits)
         {
             avatar = GameResources.BanditsAvatar;

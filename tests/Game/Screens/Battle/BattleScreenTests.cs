@@ -61,6 +61,15 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_ruler_whose_face_is_unknown_here_can_be_watched_all_the_same()
+    {
+        var battle = Begin().Begin();
+        foreach (var user in _game.World.Users) user.AvatarId = 500;
+        Leave(Open(battle));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void Soldiers_and_shots_go_back_to_the_pool()
     {
         var view = Open(Begin().Begin());
