@@ -3,6 +3,7 @@ using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Ui;
 using Brindlemor.Game.Ui.Controls;
+using Brindlemor.Game.Ui.Tweens;
 
 namespace Brindlemor.Game.Screens.Dialogs;
 
@@ -108,6 +109,7 @@ internal static class AltarDialogScene
     {
         var rows = panel.Part(56, Middle - 76, 620, 152);
         rows.Add(new GridLayout { CellSize = new Vector2(306, 72), Spacing = new Vector2(8, 8), Limit = GridLimit.Columns, LimitCount = 2 });
+        rows.Add(new FadeUiAnimation { CanvasGroup = rows.Add(new AlphaGroup { Alpha = 0 }), Duration = 0.2f, Mode = UiAnimationStartId.Imidiatly });
         create = () => rows.Characteristic(0, 0, 306, 72, hasGains: false);
         return rows;
     }
