@@ -1,4 +1,5 @@
 using Brindlemor.Game.Foundation.Application;
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Social;
@@ -135,6 +136,27 @@ public sealed class MailboxTests : NeighborhoodFixture
         var report = new BattleResultInfoData { AttackerUserId = 99, AttackerUserName = "Osric the Late", DefenderUserId = Player, Result = result };
         News.BattleResults.AddOrUpdate(Dated(report, age: 10), Stamp);
         Assert.Equal(["Osric the Late Victory over Osric the Late."], Texts(OpenMailbox(tab: 0)));
+    }
+
+    [Fact]
+    public void An_order_that_is_refused_meanwhile_changes_nothing_about_an_opened_report()
+    {
+        Empty();
+        Report(BattleResultStatusId.AttackerWins, Player);
+        Report(BattleResultStatusId.DefenderWins, Player);
+        var view = OpenMailbox(tab: 0);
+        var report = Rows<BattleResultNotificationBehaviour>(view)[0];
+        Play.Click(report.DetailsButton);
+        Play.Until(() => report.ContainerState == ContainerStateId.Opened, "the report is open");
+
+        Play.Servers.Fault = _ => """{"success":false}""";
+        Play.Commands.InternalWorkerStore!.BuyWorkerInternalStoreItem("1");
+        Play.Step(2);
+        Play.Servers.Fault = null;
+        Assert.Equal((2, ContainerStateId.Opened), (Texts(view).Length, report.ContainerState));
+        Play.Click(report.CloseDetailsButton);
+        Play.Step(1);
+        Assert.Equal((2, ContainerStateId.Closed), (Texts(view).Length, report.ContainerState));
     }
 
     [Fact]

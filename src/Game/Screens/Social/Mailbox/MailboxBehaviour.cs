@@ -28,12 +28,12 @@ public sealed class MailboxBehaviour : TabControlBehaviour<MailboxState>, ISteps
 
     private static GameInfo World => GameInfo.Instance!;
 
-    /// <summary>Puts it on top of its page. One that is there has changed, and its row is built anew.</summary>
+    /// <summary>Puts it on top of its page. An offer that is there may have changed, and its row is built anew.</summary>
     public void Add(ITextNotification notification)
     {
         if (_shown.TryGetValue(KeyOf(notification), out var shown))
         {
-            shown.Place.Drop();
+            if (notification is IDiplomacyOffer) shown.Place.Drop();
             return;
         }
         var place = NotificationContents[TabOf(notification)].Insert(0, NotificationParts.Height, place => BuildRow(place, notification));
