@@ -131,6 +131,20 @@ public sealed class FoundingTests
             world.State.Armies.Heroes.Values.Where(hero => world.Armies.GetOwner(hero) == GameWorld.PlayerId).OrderBy(hero => hero.Type);
     }
 
+    /// <summary>Before and after, the store names the usual one.</summary>
+    [Fact]
+    public void A_builder_has_his_special_price_from_the_founding_until_the_player_comes_back()
+    {
+        var world = new PlayedWorld("brindlemor", seed: 1).World;
+        world.Founding.Restart();
+        Assert.False(world.State.IsWorkerOnSale);
+        var founders = world.Armies.Of(GameWorld.PlayerId).Single();
+        Assert.Contains(world.Land.Around(founders.Position, Sight).Select(cell => cell.Position).ToArray(), place => Settles(world, founders.Id, place));
+        Assert.True(world.State.IsWorkerOnSale);
+        world.Founding.Arrive(HeroTypeId.Undefined);
+        Assert.False(world.State.IsWorkerOnSale);
+    }
+
     /// <summary>The map file tells of the land as it was when the world began.</summary>
     [Fact]
     public async System.Threading.Tasks.Task Land_that_was_made_for_a_new_realm_stays_as_it_is()

@@ -97,6 +97,8 @@ internal sealed class Founding(GameWorld world)
         var isNew = (!world.State.IsVisited || world.State.IsLeft) && !world.Plan.IsLesson;
         if (!world.State.IsVisited) world.State.StartTime = world.State.Now;
         world.State.IsVisited = true;
+        // The game shows the offer after a founding, and never again.
+        world.State.IsWorkerOnSale = false;
         if (world.State.IsLeft) Restart(companion);
         else if (isNew && companion != HeroTypeId.Undefined && world.Armies.Of(GameWorld.PlayerId).FirstOrDefault() is { } founders)
         {
@@ -126,7 +128,6 @@ internal sealed class Founding(GameWorld world)
         player.State = UserStateId.WorldInitRealmLocation;
         world.State.Stock = world.Tables.UserEstimations!.StartResources;
         AddFounders(site.Position, companion);
-        world.State.IsWorkerOnSale = true;
         world.Touch(player);
     }
 
@@ -153,6 +154,7 @@ internal sealed class Founding(GameWorld world)
         player.State = UserStateId.WorldDefault;
         player.RealmInfo!.Capital = capital;
         Shield(world.Tables.UserEstimations?.ShieldSettings?.ResetTime ?? 0);
+        world.State.IsWorkerOnSale = !world.Plan.IsLesson;
         world.Touch(player);
         if (!world.Plan.IsLesson) Cultivate(capital);
         var buildings = Claim(GameWorld.PlayerId, capital, GetFirstBuildings());

@@ -413,6 +413,8 @@ public sealed class CampaignTests : IDisposable
         player.Press(founders, UnitGroupFrameModeId.ChoosingRealmLocation);
         _game.Until(() => World.Player.State == UserStateId.WorldDefault, "the realm stands");
         Assert.Equal((TileBuildingId.Palace, World.Player.Id), (site.BuildingType, site.UserId));
+        // Nobody has shown him the special price of a builder, so he pays what the store says.
+        Assert.False(_game.Servers.World.State.IsWorkerOnSale);
         _game.Await<GameMapController>();
 
         bool IsSite(TileId center) => Enumerable.Range(0, TerritoryRules.RealmLocationSize).Select(i => TerritoryRules.GetRealmLocationTile(center, i))
