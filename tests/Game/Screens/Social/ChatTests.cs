@@ -83,9 +83,13 @@ public sealed class ChatTests : IDisposable
         _game.Servers.World.Chat.Say(Enemy, "WHAT?");
         _game.Step(1);
         Assert.Equal(2, _game.World.Chat.Count);
+        // Only who opens the conversation has read it.
+        Assert.True(row.Data!.Message!.IsNew);
 
-        _chat.OpenPrivateChat(Enemy);
+        _game.Click(Rows()[^1]);
+        _game.Click(_chat.SubMenu.MessageButton);
         _game.Step(1);
+        Assert.False(Rows()[^1].Data!.Message!.IsNew);
         Rows()[^1].ShowFullMessage();
         _game.Step(1);
         Assert.True(Rows()[^1].Host.Get<UiRect>()!.Height > 1000);

@@ -217,7 +217,6 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
     {
         Click(ButtonClickId.Default);
         var user = SubMenu.ChatElement?.Data?.Partner;
-        if (SubMenu.ChatElement?.Data?.Message is { } message) MarkRead(message);
         SubMenu.Close();
         if (user == null) return;
         act(user);
