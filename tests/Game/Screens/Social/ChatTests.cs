@@ -96,6 +96,21 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void The_menu_of_somebody_who_has_left_has_all_its_captions()
+    {
+        _chat.OpenPrivateChat(Enemy);
+        _chat.MessageField.Text = "Peace?";
+        _game.Step(1);
+        _game.Click(_chat.SendButton);
+        _game.Step(1);
+        Leave(Enemy);
+        _game.Click(_chat.Tabs[0].Button);
+        _game.Step(1);
+        _game.Click(Rows()[^1]);
+        Assert.Equal((true, "Mute"), (_chat.SubMenu.Host.Active, _chat.SubMenu.MuteButton.Text));
+    }
+
+    [Fact]
     public void Who_has_no_name_yet_is_spoken_of_all_the_same()
     {
         _game.World.Users[Fisher].Name = "";

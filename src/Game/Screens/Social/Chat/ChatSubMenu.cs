@@ -25,12 +25,10 @@ public sealed class ChatSubMenu : Component
     {
         ChatElement = chatElement == ChatElement ? null : chatElement;
         Host.Active = ChatElement != null;
-        if (ChatElement?.Data?.Partner is { } user)
-        {
-            MuteImage.Sprite = Sprites.BuiltIn[user.ChatStatus.MuteState ? "chat" : "mute"];
-            MuteButton.Text = (user.ChatStatus.MuteState ? "buttons.unmute" : "buttons.mute").Localized();
-        }
         if (ChatElement is not { } row) return;
+        var isMuted = row.Data?.Partner is { ChatStatus.MuteState: true };
+        MuteImage.Sprite = Sprites.BuiltIn[isMuted ? "chat" : "mute"];
+        MuteButton.Text = (isMuted ? "buttons.unmute" : "buttons.mute").Localized();
 
         var rect = Host.Get<UiRect>()!;
         var (middle, half) = (row.Host.Get<UiRect>()!.CenterOnCanvas.Y, rect.Height / 2);
