@@ -58,6 +58,8 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
     {
         yield return _errand!.Run(Market.Sync);
         _stateBehaviour!.RefreshContent(_gameInfo!);
+        // The stock may be known from a minute ago.
+        _gameCommands!.Sync();
     }
 
     private IEnumerator Trade(Func<IAsyncWaitHandle> order)
