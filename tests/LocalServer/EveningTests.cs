@@ -1,4 +1,7 @@
+using Brindlemor.GameCommon.Economy;
+using Brindlemor.GameCommon.Map;
 using Brindlemor.LocalServer.Rules;
+using Brindlemor.LocalServer.World;
 using Xunit;
 
 namespace Brindlemor.Tests.LocalServer;
@@ -39,6 +42,20 @@ public sealed class EveningTests(ITestOutputHelper output)
             Assert.InRange(player.Play(2 * Hour), 0, 15 * Minute);
         }
         Read(played);
+    }
+
+    /// <summary>Neither a sack nor a refund finds room there, and the palace asks for what is missing: only a market helps.</summary>
+    [Theory]
+    [InlineData("brindlemor")]
+    [InlineData("saltmarch")]
+    [InlineData("shortsummer")]
+    public void Whose_storehouses_are_full_of_what_nobody_takes_yet_goes_on(string world)
+    {
+        var played = new PlayedWorld(world, seed: 1);
+        var room = played.World.Treasury.Storage.MaxValue;
+        played.World.State.Stock = new(new(ResourceTypeId.Ore, room / 2), new(ResourceTypeId.Board, room / 2));
+        new EveningPlayer(played, Taste.Peace).Play(45 * Minute);
+        Assert.InRange(played.World.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace), 3, TileInfo.MaxLevel);
     }
 
     [Theory]

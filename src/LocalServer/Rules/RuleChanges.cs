@@ -13,7 +13,6 @@ internal sealed class RuleChanges
         { "startBuildings", NameOr(TileBuildingId.None).Array() },
         { "free", NameOr(ResourceTypeId.Quilnite).Array() },
         { "boostsAreFree", Flag },
-        { "earlyBuildings", NameOr(TileBuildingId.None).Array() },
     };
 
     /// <summary>Which part of an hour's work a building has room for at least. With less it would be full before the map offers to collect.</summary>
@@ -33,9 +32,6 @@ internal sealed class RuleChanges
 
     public bool BoostsAreFree { get; set; }
 
-    /// <summary>Buildings of which the smallest palace allows one.</summary>
-    public TileBuildingId[]? EarlyBuildings { get; set; }
-
     public void Apply(GameRulesData tables)
     {
         if (!StartResources.IsEmpty) tables.UserEstimations!.StartResources = StartResources;
@@ -51,11 +47,6 @@ internal sealed class RuleChanges
         }
         foreach (var hero in tables.HeroEstimations!.TypeEstimations!.OfType<HeroTypeEstimations>())
             hero.CaptureTime = BuildTime > 0 ? BuildTime : Math.Max(1, hero.CaptureTime / Pace);
-        foreach (var type in EarlyBuildings ?? [])
-        {
-            var most = types[(int)type]!.MaxCountTable!;
-            for (var i = 0; i < most.Length; i++) most[i] = Math.Max(1, most[i]);
-        }
 
         IEnumerable<UpgradeCosts> all =
         [

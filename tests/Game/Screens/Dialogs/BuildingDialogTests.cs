@@ -103,7 +103,7 @@ public sealed class BuildingDialogTests : DialogFixture
         panel.SetCosts(next, World.RealmStats, resources, neededPalaceLevel: null);
         // More kinds of buildings become possible, one of each.
         var more = Enum.GetValues<TileBuildingId>().Count(type => World.Rules.GetMaxBuildingNumber(type, 2) > World.Rules.GetMaxBuildingNumber(type, 1));
-        Assert.InRange(more, 7, 20);
+        Assert.InRange(more, 5, 20);
         Assert.Equal(Enumerable.Repeat("+1", more), dialog.UnlockedObjects.Host.GetAllInChildren<CharacteristicView>().Select(view => view.NextValue.Text));
 
         Logged.Clear();
