@@ -60,10 +60,12 @@ internal sealed class Production(GameWorld world)
         return GetStorages();
     }
 
+    /// <summary>Whoever collects everything does so in this order until the storehouses are full: what he has least of comes first.</summary>
     public TileBuildingStorageInfo[] GetStorages() =>
     [
         .. Yields.Values.Select(waiting => new TileBuildingStorageInfo(world.Buildings.GetPosition(waiting.BuildingId), GetReady(waiting)))
-            .Where(storage => !storage.Resources.IsEmpty),
+            .Where(storage => !storage.Resources.IsEmpty)
+            .OrderBy(storage => world.Treasury.Stock[storage.Resources.MaxBy(entry => entry.Value).Type]),
     ];
 
     public void Forget(int buildingId) => Yields.Remove(buildingId);

@@ -203,6 +203,20 @@ public sealed class MapScreenTests : IDisposable
             ((GameView)_player.Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(tile.Position)!).IsLocked;
     }
 
+    [Theory]
+    [InlineData(ResourceTypeId.Wood, ResourceTypeId.Bread)]
+    [InlineData(ResourceTypeId.Bread, ResourceTypeId.Wood)]
+    public void Where_not_everything_finds_room_the_player_gets_what_he_has_least_of(ResourceTypeId least, ResourceTypeId most)
+    {
+        var stats = _game.World.RealmStats;
+        _player.AwaitBox(Find(TileBuildingId.Farm));
+        _player.AwaitBox(Find(TileBuildingId.Sawmill));
+        lock (_game.Servers.World.Gate) _game.Servers.World.State.Stock = new(new(most, stats.TotalStorageCapacity - 30), new(least, 20));
+        _game.Until(() => stats.Resources[least] == 20, "the new stock");
+        _game.Click(_player.Ui.GameHud.CollectAllResources);
+        Assert.Equal(30, stats.Resources[least]);
+    }
+
     [Fact]
     public void The_map_is_left_without_a_trace_and_comes_back()
     {
