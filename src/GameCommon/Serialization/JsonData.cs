@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Brindlemor.GameCommon.Serialization;
 
 /// <summary>
@@ -20,6 +22,18 @@ public readonly struct JsonData(ReadOnlyMemory<byte> text)
     {
         if (!Exists) return default;
 
+        try
+        {
+            return Find(name);
+        }
+        catch (JsonException) when (JsonText.Mend(_text.Span) is { } mended)
+        {
+            return new JsonData(mended).Find(name);
+        }
+    }
+
+    private JsonData Find(string name)
+    {
         var json = JsonText.Open(_text.Span);
         if (!json.EntersObject()) return default;
 

@@ -11,10 +11,14 @@ public abstract class JsonKind<T>(T missing)
     /// <summary>Reads a text that holds this value and nothing else.</summary>
     public T Parse(ReadOnlySpan<byte> text)
     {
-        var json = JsonText.Open(text);
-        var value = Read(ref json);
-        json.Read();
-        return value;
+        try
+        {
+            return ParseStrictly(text);
+        }
+        catch (JsonException) when (JsonText.Mend(text) is { } mended)
+        {
+            return ParseStrictly(mended);
+        }
     }
 
     /// <summary>Reads the value at which the reader stands, and leaves the reader at its last token.</summary>
@@ -52,4 +56,12 @@ public abstract class JsonKind<T>(T missing)
 
     /// <summary>Whether a record leaves the member out instead of writing this value.</summary>
     protected virtual bool IsAbsent(T value) => value == null;
+
+    private T ParseStrictly(ReadOnlySpan<byte> text)
+    {
+        var json = JsonText.Open(text);
+        var value = Read(ref json);
+        json.Read();
+        return value;
+    }
 }

@@ -27,6 +27,30 @@ internal static class JsonText
 
     public static Utf8JsonWriter Write(IBufferWriter<byte> text) => new(text, WriterOptions);
 
+    /// <summary>
+    /// Writes the strings of a text anew as strict readers want them: many servers put a backslash before characters that need none, which
+    /// then stand for themselves, or leave line breaks as they are. None if that changes nothing.
+    /// </summary>
+    public static byte[]? Mend(ReadOnlySpan<byte> text)
+    {
+        using var result = new MemoryStream(text.Length);
+        var isInString = false;
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (isInString && text[i] == '\\' && i + 1 < text.Length)
+            {
+                if ("\"\\/bfnrtu"u8.Contains(text[i + 1])) result.Write(text.Slice(i++, 2));
+                continue;
+            }
+
+            if (text[i] == '"') isInString = !isInString;
+            if (isInString && text[i] < ' ') result.Write(Encoding.ASCII.GetBytes($"\\u{text[i]:x4}"));
+            else result.WriteByte(text[i]);
+        }
+
+        return result.ToArray() is var mended && text.SequenceEqual(mended) ? null : mended;
+    }
+
     /// <summary>Escapes what cannot stand in a JSON string as it is, and the slash, which the servers expect escaped.</summary>
     public static string Escape(string text)
     {

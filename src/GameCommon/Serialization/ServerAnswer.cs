@@ -23,6 +23,18 @@ public static class ServerAnswer
     /// <summary>Reads the data of a successful answer into <paramref name="result"/>, which otherwise stays as it is.</summary>
     public static ServerDataContext Read<T>(ReadOnlySpan<byte> text, JsonKind<T> kind, ref T result)
     {
+        try
+        {
+            return ReadStrictly(text, kind, ref result);
+        }
+        catch (JsonException) when (JsonText.Mend(text) is { } mended)
+        {
+            return ReadStrictly(mended, kind, ref result);
+        }
+    }
+
+    private static ServerDataContext ReadStrictly<T>(ReadOnlySpan<byte> text, JsonKind<T> kind, ref T result)
+    {
         if (!TryOpen(text, out var json)) return new ServerDataContext { Error = "Failed to parse JSON string" };
 
         bool? success = null;

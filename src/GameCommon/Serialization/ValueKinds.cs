@@ -17,7 +17,7 @@ internal sealed class NumberKind<T>(NumberStyles style, T missing = default) : J
     }
 
     protected override T ReadValue(ref Utf8JsonReader json) =>
-        T.TryParse(json.Scalar(), style, CultureInfo.InvariantCulture, out var value) ? value : Missing;
+        T.TryParse(json.Scalar(), style, CultureInfo.InvariantCulture, out var value) && T.IsFinite(value) ? value : Missing;
 }
 
 /// <summary>Any word but "false" counts as true.</summary>

@@ -51,6 +51,22 @@ public sealed class EnvelopeTests
     }
 
     [Theory]
+    [InlineData("it\\'s", "it's")]
+    [InlineData("""a\-b \"c\" \u00e9 d\\\\""", "a-b \"c\" é d\\")]
+    [InlineData("two\nlines, \\\nthree", "two\nlines, \nthree")]
+    public void What_only_strict_readers_refuse_costs_no_answer_and_no_event(string sent, string expected)
+    {
+        var read = "";
+        var answer = Encoding.UTF8.GetBytes($$"""{"success":true,"data":{"text":"{{sent}}"},"requestId":5}""");
+        Assert.True(ServerAnswer.Read(answer, Text.In("text"), ref read).IsSuccess);
+        Assert.Equal((expected, 5), (read, new JsonData(answer).Read("requestId", Int)));
+        Assert.Equal(expected, Text.In("text").Parse(Encoding.UTF8.GetBytes($$"""{"text":"{{sent}}"}""")));
+
+        var told = ServerEvent.Read(Encoding.UTF8.GetBytes($$"""{"data":{"text":"{{sent}}"},"event":"ChatMessageReceived"}"""));
+        Assert.Equal(expected, Assert.NotNull(told).Data.Read("text", Text));
+    }
+
+    [Theory]
     [InlineData("""{"event":"A","timestamp":5}""")]
     [InlineData("""{"event":"","data":{}}""")]
     [InlineData("""{"data":{}}""")]

@@ -31,7 +31,10 @@ public sealed class JsonKindTests
     [InlineData("\"1,000.5\"", 1000.5f)]
     [InlineData("-0.25", -0.25f)]
     [InlineData("1e3", 0f)]
-    public void Fractions_have_no_exponent(string json, float expected) => Assert.Equal(expected, Parse(Float, json));
+    [InlineData("\"NaN\"", 0f)]
+    [InlineData("\"-Infinity\"", 0f)]
+    [InlineData("1000000000000000000000000000000000000000", 0f)]
+    public void Fractions_are_plain_decimals(string json, float expected) => Assert.Equal(expected, Parse(Float, json));
 
     [Theory]
     [InlineData("false", false)]
