@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using Brindlemor.Engine.Bundles;
 using Brindlemor.Engine.Files;
@@ -7,16 +8,19 @@ namespace Brindlemor.Engine.Web;
 /// <summary>Keeps the bundles used last on the disk, each under the hash of its content.</summary>
 internal sealed class BundleCache(string folder, Log log)
 {
-    private const int Kept = 2;
     private const string Ending = ".bundle";
 
     private readonly Lock _lock = new();
+    private readonly ConcurrentDictionary<string, bool> _addresses = new();
 
     /// <exception cref="InvalidDataException">The content is not what it should be.</exception>
     public static void Check(string name, byte[] content, uint crc)
     {
         if (crc != 0 && ManifestBundle.CrcOf(content) != crc) throw new InvalidDataException($"Resource bundle \"{name}\" has a wrong checksum");
     }
+
+    /// <summary>For each bundle that the game asks for two versions are kept: the other one may be that of another server.</summary>
+    public void MakeRoom(string address) => _addresses[address] = true;
 
     public bool Contains(string hash) => File.Exists(PathOf(hash));
 
@@ -56,7 +60,8 @@ internal sealed class BundleCache(string folder, Log log)
             try
             {
                 SafeFile.Write(path, content);
-                foreach (var old in new DirectoryInfo(folder).GetFiles("*" + Ending).OrderByDescending(f => f.LastWriteTimeUtc).Skip(Kept)) old.Delete();
+                var kept = new DirectoryInfo(folder).GetFiles("*" + Ending).OrderByDescending(file => file.LastWriteTimeUtc);
+                foreach (var old in kept.Skip(2 * _addresses.Count)) old.Delete();
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {

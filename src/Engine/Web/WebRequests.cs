@@ -55,20 +55,25 @@ public sealed class WebRequests : IDisposable
     /// <summary>Gets a bundle from the disk if it is kept there, else from the server.</summary>
     /// <param name="hash">Names this version of the bundle. Only where it is that of the content, the bundle is kept.</param>
     /// <param name="crc">The checksum of its content, 0 if nobody knows.</param>
-    public WebExchange GetBundle(string url, string hash, uint crc) => Start(async exchange =>
+    public WebExchange GetBundle(string url, string hash, uint crc)
     {
-        var name = url[(url.LastIndexOf('/') + 1)..];
-        if (_cache.Read(name, hash, crc) is { } kept)
+        // Before the first download ends: several are asked for at once, and none may push out another.
+        _cache.MakeRoom(url);
+        return Start(async exchange =>
         {
-            exchange.Succeed([], kept);
-            return;
-        }
-        var content = await Ask(exchange, url, null, LargestBundle);
-        BundleCache.Check(name, content, crc);
-        var bundle = new ResourceBundle(name, content);
-        _cache.Keep(name, hash, content);
-        exchange.Succeed([], bundle);
-    });
+            var name = url[(url.LastIndexOf('/') + 1)..];
+            if (_cache.Read(name, hash, crc) is { } kept)
+            {
+                exchange.Succeed([], kept);
+                return;
+            }
+            var content = await Ask(exchange, url, null, LargestBundle);
+            BundleCache.Check(name, content, crc);
+            var bundle = new ResourceBundle(name, content);
+            _cache.Keep(name, hash, content);
+            exchange.Succeed([], bundle);
+        });
+    }
 
     public void Dispose() => _client.Dispose();
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Text;
 using Microsoft.AspNetCore.Builder;
@@ -19,6 +20,9 @@ public sealed class TestServer : IAsyncLifetime
     public byte[] File { get; set; } = [];
 
     public int FileRequests { get; private set; }
+
+    /// <summary>What is served in "/files", by name.</summary>
+    public ConcurrentDictionary<string, byte[]> Files { get; } = new();
 
     public async ValueTask InitializeAsync()
     {
@@ -57,6 +61,7 @@ public sealed class TestServer : IAsyncLifetime
             FileRequests++;
             return Results.Bytes(File);
         });
+        _server.MapGet("/files/{name}", (string name) => Results.Bytes(Files[name]));
         _server.Map("/socket", Socket);
         await _server.StartAsync();
     }

@@ -110,6 +110,26 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public async Task Who_plays_on_two_servers_in_turn_downloads_all_bundles_of_each_once(int count)
+    {
+        List<int> downloads = [];
+        for (var start = 0; start < 6; start++)
+        {
+            using var web = Web();
+            var exchanges = Enumerable.Range(0, count).Select(i => $"server{start % 2}-{i}").Select(name =>
+            {
+                var entry = ManifestBundle.Of(name, server.Files.GetOrAdd(name, Zip));
+                return web.GetBundle($"{server.Address}/files/{name}", entry.Hash, entry.Crc);
+            }).ToList();
+            foreach (var exchange in exchanges) Assert.Equal("", (await Ended(exchange)).Error);
+            downloads.Add(exchanges.Count(exchange => exchange.DownloadedBytes > 0));
+        }
+        Assert.Equal([count, count, 0, 0, 0, 0], downloads);
+    }
+
     [Fact]
     public async Task Content_under_the_hash_of_other_content_is_used_once_and_never_kept()
     {
