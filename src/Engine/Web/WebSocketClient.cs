@@ -16,12 +16,14 @@ public sealed class WebSocketClient(string address) : IDisposable
     public const int AbnormalClosure = 1006;
 
     private const int LargestMessage = 4 << 20;
+    private const int MostWaiting = 1000;
 
     private static readonly TimeSpan TimeToConnect = TimeSpan.FromSeconds(15);
     private static readonly TimeSpan TimeToClose = TimeSpan.FromSeconds(3);
 
     private readonly ClientWebSocket _socket = new();
     private readonly Channel<string> _outgoing = Channel.CreateUnbounded<string>();
+    private readonly SemaphoreSlim _room = new(MostWaiting);
     private readonly CancellationTokenSource _life = new();
     private readonly ManualResetEventSlim _ended = new();
     private volatile bool _isConnecting;
@@ -34,6 +36,7 @@ public sealed class WebSocketClient(string address) : IDisposable
 
     public event Action<string>? Failed;
 
+    /// <summary>Each message has to be followed by <see cref="MakeRoom"/>: when many wait for that, the server has to wait, too.</summary>
     public event Action<WebSocketMessageType, string>? Received;
 
     /// <summary>Something came over the line, be it only a ping, which no other event shows.</summary>
@@ -52,6 +55,9 @@ public sealed class WebSocketClient(string address) : IDisposable
 
     /// <summary>Sends a text as soon as what was sent before it is on its way.</summary>
     public void Send(string text) => _outgoing.Writer.TryWrite(text);
+
+    /// <summary>A message that was received has been dealt with.</summary>
+    public void MakeRoom() => _room.Release();
 
     /// <summary>Closes the connection after what was sent. A server that does not answer is left after some seconds.</summary>
     /// <param name="wait">Returns only when the connection is closed.</param>
@@ -135,6 +141,7 @@ public sealed class WebSocketClient(string address) : IDisposable
             message.Write(part, 0, received.Count);
             if (message.Length > LargestMessage) throw new InvalidDataException($"A message is larger than {LargestMessage} bytes");
             if (!received.EndOfMessage) continue;
+            await _room.WaitAsync(_life.Token);
             Received?.Invoke(received.MessageType, Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length));
             message.SetLength(0);
         }

@@ -59,6 +59,23 @@ public sealed class SocketTests : ServerApiFixture
     }
 
     [Fact]
+    public void A_flood_of_events_waits_its_turn_and_loses_nothing()
+    {
+        OpenSockets();
+        var (chat, question) = (Server.Lines[1], Api.MuteUsers(5, true));
+        for (var i = 0; i < 3000; i++) chat.Say("""{"event":"UsersRemoved","data":{}}""");
+        chat.Say("""{"requestId":1,"success":true,"data":{"userId":5}}""");
+        var before = 0;
+        Until(() =>
+        {
+            Assert.InRange(Told.Count - before, 0, 1000);
+            before = Told.Count;
+            return before == 3000;
+        }, "all events are heard");
+        Assert.Equal(5, Ended(question).Result.UserId);
+    }
+
+    [Fact]
     public void A_connection_dropped_on_purpose_tells_nothing_and_opens_again_when_asked()
     {
         OpenSockets();

@@ -116,7 +116,11 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
         client.Opened += () => Post(OnOpened);
         client.Closed += (code, reason) => Post(() => OnClosed(code, reason));
         client.Failed += error => Post(() => Log(LogLevel.Error, $"error: {error}."));
-        client.Received += (kind, text) => Post(() => ServerApi.OnSocketMessage(this, kind, text));
+        client.Received += (kind, text) => Post(() =>
+        {
+            client.MakeRoom();
+            ServerApi.OnSocketMessage(this, kind, text);
+        });
         client.Heard += () => Volatile.Write(ref _wasHeard, true);
         return client;
 
