@@ -7,11 +7,11 @@ using SystemMessage = Brindlemor.Engine.Platform.SystemMessage;
 using Window = Brindlemor.Engine.Platform.Window;
 
 const string Usage = """
-    Usage: play [--server URL] [--verbose] [--time]
+    Usage: play [--server http://game.example:8080] [--verbose] [--time]
 
-      --server URL   plays on the servers at this address and not on the small ones inside the game
-      --verbose      tells everything that the game logs, and not only errors
-      --time         ends on the map, and tells how long the way there was
+      --server    plays on the servers at this address, which begins with http:// or https://, and not on the small ones inside the game
+      --verbose   tells everything that the game logs, and not only errors
+      --time      ends on the map, and tells how long the way there was
     """;
 
 string? server = null;
@@ -21,7 +21,7 @@ for (var i = 0; i < args.Length; i++)
 {
     if (args[i] == "--verbose") isVerbose = true;
     else if (args[i] == "--time") isTimed = true;
-    else if (args[i] == "--server" && i + 1 < args.Length && Uri.IsWellFormedUriString(args[i + 1], UriKind.Absolute)) server = args[++i];
+    else if (args[i] == "--server" && i + 1 < args.Length && IsWebAddress(args[i + 1])) server = args[++i];
     else return Refuse(Usage);
 }
 if (!Display.IsThere)
@@ -70,6 +70,9 @@ catch (Exception exception) when (exception is InvalidDataException or IOExcepti
 {
     return Refuse(exception.Message);
 }
+
+// In "game.example:8080" the name counts as the kind of address.
+static bool IsWebAddress(string text) => Uri.IsWellFormedUriString(text, UriKind.Absolute) && new Uri(text).Scheme is "http" or "https";
 
 static LocalServers StartServers(Stage stage, TaskCompletionSource<Uri> listening)
 {

@@ -11,6 +11,7 @@ namespace Brindlemor.Tests.Game;
 public sealed class ProgramTests : IDisposable
 {
     private readonly TemporaryFolder _folder = new();
+    private string[] _arguments = [];
     private Process? _game;
 
     public ProgramTests() => Assert.SkipUnless(OperatingSystem.IsLinux() && Display.IsThere, "Driver and signals are those of Linux");
@@ -30,6 +31,19 @@ public sealed class ProgramTests : IDisposable
         var game = Start(("MESA_GL_VERSION_OVERRIDE", "2.1"));
         var said = await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
         Assert.Contains("OpenGL 3.3", said, StringComparison.Ordinal);
+        Assert.Equal(1, await EndOf(game));
+    }
+
+    [Theory]
+    [InlineData("game.example:8080")]
+    [InlineData("ftp://game.example")]
+    [InlineData("")]
+    public async Task Whoever_gives_it_no_web_address_is_told_how_one_looks(string address)
+    {
+        _arguments = ["--server", address];
+        var game = Start();
+        var said = await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
+        Assert.Contains("--server http://", said, StringComparison.Ordinal);
         Assert.Equal(1, await EndOf(game));
     }
 
@@ -66,7 +80,7 @@ public sealed class ProgramTests : IDisposable
     private Process Start(params ReadOnlySpan<(string Name, string Value)> environment)
     {
         // Tests that were started with nohup would hand on to the game that it doesn't hear when its terminal closes.
-        var start = new ProcessStartInfo("env", ["--default-signal=HUP", "dotnet", typeof(AppRoot).Assembly.Location]) { RedirectStandardError = true };
+        var start = new ProcessStartInfo("env", ["--default-signal=HUP", "dotnet", typeof(AppRoot).Assembly.Location, .. _arguments]) { RedirectStandardError = true };
         foreach (var (name, value) in environment) start.Environment[name] = value;
         start.Environment["XDG_DATA_HOME"] = start.Environment["XDG_CACHE_HOME"] = _folder.Path;
         return _game = Process.Start(start)!;
