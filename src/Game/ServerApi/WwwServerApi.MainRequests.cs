@@ -60,8 +60,9 @@ public sealed partial class WwwServerApi
     public IServerRequest<ResourceBundle> LoadAssetBundle(IAssetBundleInfo bundleInfo)
     {
         var url = ServerApiHelper.GetAssetBundlePath(GetServerUrl(ServerId.GameResources), bundleInfo.Name);
+        var request = Send(new BundleRequest(this, "GetBundle", url, bundleInfo));
         if (Stage.Web.HasBundle(bundleInfo.Hash)) Console.Log("Asset bundle is in cache. Url='{0}', Hash='{1}'", url, bundleInfo.Hash);
-        return Send(new BundleRequest(this, "GetBundle", url, bundleInfo));
+        return request;
     }
 
     /// <summary>The feedback server wants the text as it would stand in an address.</summary>

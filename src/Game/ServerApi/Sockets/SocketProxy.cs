@@ -46,12 +46,15 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
     /// <summary>Something has yet to be told: how an attempt to connect ends, that the connection has ended, or the answer to a question.</summary>
     public bool IsWaiting => IsConnecting || _client is { IsOpen: false } || _requests.ContainsValue(null);
 
-    public void Connect()
+    /// <summary>The address as logs may show it.</summary>
+    private string Address => Url.Split('?')[0];
+
+    public void Connect(string what = "connecting to")
     {
         if (IsDisposed) return;
         _client = CreateClient();
         _silence = 0;
-        Log(LogLevel.Information, "connecting to");
+        Log(LogLevel.Information, $"{what} '{Address}'");
         _client.Connect();
     }
 
@@ -89,13 +92,13 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
         {
             _silence = Interlocked.Exchange(ref _wasHeard, false) ? 0 : _silence + seconds;
             if (_silence <= MaxPingTimeout) return;
-            Log(LogLevel.Warning, "connection timed out, closing:");
+            Log(LogLevel.Warning, $"connection timed out, closing. url: {Address}");
             _client!.Close(NoStatus);
             OnClosed(NoStatus, "");
         }
         else if (_untilReconnect > 0 && (_untilReconnect -= seconds) <= 0)
         {
-            Connect();
+            Connect("reconnecting to");
         }
     }
 
@@ -115,7 +118,7 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
         var client = new WebSocketClient(Url);
         client.Opened += () => Post(OnOpened);
         client.Closed += (code, reason) => Post(() => OnClosed(code, reason));
-        client.Failed += error => Post(() => Log(LogLevel.Error, $"error: {error}."));
+        client.Failed += error => Post(() => Log(LogLevel.Error, $"error: {error}. url: {Address}"));
         client.Received += (kind, text) => Post(() =>
         {
             client.MakeRoom();
@@ -134,7 +137,7 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
     private void OnOpened()
     {
         _closesSinceOpen = 0;
-        Log(LogLevel.Information, "connection has been opened for");
+        Log(LogLevel.Information, $"connection has been opened for '{Address}'");
         ServerApi.OnSocketOpen(this);
     }
 
@@ -142,8 +145,8 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
     {
         _client = null;
         _requests.Clear();
-        if (code == WebSocketClient.NormalClosure) Log(LogLevel.Information, $"connection has been closed ({code}). {reason}.");
-        else Log(LogLevel.Warning, $"connection has been closed unexpectedly ({code}): {reason}.");
+        if (code == WebSocketClient.NormalClosure) Log(LogLevel.Information, $"connection has been closed ({code}). {reason}. url: {Address}");
+        else Log(LogLevel.Warning, $"connection has been closed unexpectedly ({code}): {reason}. url: {Address}");
 
         if (++_closesSinceOpen > MaxReconnectAttempts) ServerApi.OnTransportError();
         else _untilReconnect = ReconnectInterval;
@@ -151,5 +154,5 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
     }
 
     private void Log(LogLevel level, string what) =>
-        ServerApi.Log(level, string.Create(CultureInfo.InvariantCulture, $"WebSocket.{Name}({_clientNumber}) {what} '{Url.Split('?')[0]}'"));
+        ServerApi.Log(level, string.Create(CultureInfo.InvariantCulture, $"WebSocket.{Name}({_clientNumber}) {what}"));
 }
