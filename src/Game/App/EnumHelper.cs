@@ -24,7 +24,7 @@ public static class EnumHelper
     {
         AssertIsEnumType(type);
         AssertIsStringNotNullAndNotEmpty(text);
-        return Enum.Parse(type, text);
+        return Enum.IsDefined(type, text) ? Enum.Parse(type, text) : throw new ArgumentException($"{type.Name} has no member \"{text}\"", nameof(text));
     }
 
     public static bool IsEnumType(Type type) => type.IsEnum;

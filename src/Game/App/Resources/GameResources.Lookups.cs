@@ -27,10 +27,9 @@ public sealed partial class GameResources
     public Sprite XpIcon => _uiResources.XpIcon;
     public Sprite RatingIcon => _uiResources.RatingIcon;
 
-    /// <summary>Gives an object and its direct parts this look.</summary>
+    /// <summary>Gives the direct parts of an object this look.</summary>
     public static void SetChildMaterial(SceneObject root, Material material)
     {
-        root.Get<Painted>()?.Material = material;
         foreach (var child in root.Children) child.Get<Painted>()?.Material = material;
     }
 
