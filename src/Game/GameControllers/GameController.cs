@@ -41,7 +41,12 @@ public abstract class GameController : QuiltarSubstate
     public Quaternion CameraRotation
     {
         get => Eye.Rotation;
-        set => Eye.Rotation = value;
+        set
+        {
+            Eye.Rotation = value;
+            // The compass is still seen while the camera flies back from a close-up, and turns to the north.
+            GameUi.Compass.SetRotation(-Turn.YawOf(value));
+        }
     }
 
     /// <summary>What the camera looks at, as seen from the screen's own origin.</summary>

@@ -139,7 +139,6 @@ public abstract class GameTileControllerBase : GameController
         var yaw = Turn.YawOf(CameraRotation) + 360 * way.X;
         CameraRotation = Turn.Euler(ClampAngle(pitch - 90 * way.Y, MinimumPitch, MaximumPitch), yaw, 0);
         CameraPosition = PositionAt(DefaultCameraDistance, CameraRotation);
-        GameUi.Compass.SetRotation(-Turn.YawOf(CameraRotation));
         GameUi.UpdateFrames();
     }
 

@@ -38,6 +38,31 @@ public sealed class CloseUpTests : CloseUpFixture
     }
 
     [Fact]
+    public void The_needle_points_north_also_while_the_camera_flies_back()
+    {
+        Enter();
+        Player.Drag(new Vector2(640, 400), new Vector2(890, 400));
+        AssertNorth();
+        Play.Stage.Input.TurnWheel(-1);
+        for (var i = 0; i < 10; i++)
+        {
+            Play.Step(0.05);
+            AssertNorth();
+        }
+
+        void AssertNorth()
+        {
+            var (home, map) = (Capital.Position, Play.World.Map);
+            // The rows of the map are counted from the north.
+            var north = Player.PixelOf(map[new TileId(home.X, home.Y - 2)]) - Player.PixelOf(map[new TileId(home.X, home.Y + 2)]);
+            var shown = Player.Ui.CompassControl.Arrow.Turn;
+            var error = MathF.IEEERemainder(shown - MathF.Atan2(-north.X, north.Y) * 180 / MathF.PI, 360);
+            // Perspective moves it a little.
+            Assert.True(MathF.Abs(error) < 30, $"The needle is turned by {shown:0} degrees, which is {error:0} too many");
+        }
+    }
+
+    [Fact]
     public void A_screen_that_opens_during_the_flight_costs_neither_the_view_nor_the_menu()
     {
         Point();

@@ -26,7 +26,8 @@ public sealed class CompassControl : Component, ICompassControl, ISteps
         _timeAccumulator = 0;
     }
 
-    public void SetRotation(float degrees) => Arrow.Turn = degrees;
+    /// <param name="degrees">With the clock, as on any compass; rectangles turn against it.</param>
+    public void SetRotation(float degrees) => Arrow.Turn = -degrees;
 
     public void Step(float seconds)
     {
