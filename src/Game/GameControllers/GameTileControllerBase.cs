@@ -80,8 +80,8 @@ public abstract class GameTileControllerBase : GameController
     {
         _flight?.Stop();
         IsFlying = true;
-        // The dock comes up once, with all its buttons.
-        GameUi.TileView.Enabled = false;
+        // The dock comes up once, with all its buttons. Those of the last cell would still act on that one.
+        GameUi.TileView.Enabled = GameUi.SubtileView.Visible = false;
         _flight = StartRoutine(Fly());
     }
 

@@ -29,6 +29,8 @@ public sealed class CloseUpTests : CloseUpFixture
         Assert.Equal(Capital, closeUp.Tile!.Model);
         // The edge of the window shows a strip of the neighbors.
         Player.Tap(new Vector2(1270, 400));
+        // On the way there, the menu would still act on the last cell.
+        Assert.False(Player.Offers(SubtileButtonId.Info));
         Play.Step(1);
         var neighbor = closeUp.Tile!.Model!;
         Assert.Equal(1, TileHelpers.GetTileDistance(Capital.Position, neighbor.Position));
