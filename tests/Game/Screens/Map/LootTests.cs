@@ -42,6 +42,24 @@ public sealed class LootTests : IDisposable
         int Shown() => int.Parse(_game.View<GameUiController>().GameHud.StorageCounter.Host.GetInChildren<Label>()!.Text.Split('/')[0], null);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    [InlineData(20)]
+    public void All_that_is_collected_is_seen_wherever_the_player_looks(int distance)
+    {
+        var (stats, home) = (_game.World.RealmStats, _game.World.Map.CapitalTile!.Position);
+        _player.AwaitBox(_game.World.Map.First(tile => tile.UserId == _game.World.Player.Id && tile.BuildingType == TileBuildingId.Farm));
+        _player.LookAt(new TileId(home.X + distance, home.Y));
+        var waiting = stats.GetAllStoragesPositions()
+            .Where(position => _game.World.Map[position].BuildingType != TileBuildingId.Storage)
+            .Aggregate(new ResourceArray(), (sum, position) => sum + stats.GetStorage(position));
+        _player.Ui.GameHud.CollectAllResources.Click();
+        Assert.Equal(waiting.Sum(entry => entry.Value), Flights.Sum(flight => int.Parse(flight.LootedResource.ValueText, null)));
+        // What comes from afar comes as one.
+        if (distance == 20) Assert.Equal(waiting.Count, Flights.Length);
+    }
+
     [Fact]
     public void Rewards_set_out_one_after_another_and_nobody_sees_those_of_a_hidden_map()
     {

@@ -7,11 +7,17 @@ public partial class GameMapState
     {
         var stats = GameInfo.RealmStats;
         var room = stats.TotalStorageCapacity - stats.StorageFilling;
+        var fromAfar = new ResourceArray();
         foreach (var (tile, stored) in FindStored())
         {
             // What the first buildings fill is no longer free for the next ones: their boxes stay.
             var fitting = stored.CalculateResourcesExcess(room);
             room -= fitting.SumOfStorageResources;
+            if (MapView?.GetView(tile.Position) == null)
+            {
+                fromAfar += fitting;
+                continue;
+            }
             if (MapObjectsManager?.ResourceBoxes.GetView(tile.Position) is not { Interactable: true } box)
             {
                 // Too little for a box of its own comes along, too.
@@ -21,6 +27,8 @@ public partial class GameMapState
             box.CreateLootFrame(GameUi!, fitting);
             if ((stored - fitting).IsEmpty) box.PlayCollectAnimation();
         }
+        // Land that isn't shown sends all of its goods together, from the middle of the window.
+        GameUi?.MapFrames.CreateLootToHud(Host, GameResources, new RewardInfo { Resources = fromAfar });
         GameCommands.Tiles?.CollectAllResources();
         GameUi?.Hud.IsCollectAllButtonLocked = false;
         OnButtonClick(ButtonClickId.CollectAllResources);
