@@ -48,17 +48,20 @@ public class PictureTests
     }
 
     /// <summary>If this fails after a model has changed, its portraits have to be taken anew: content/README.md tells how.</summary>
-    [Theory]
-    [InlineData("Portraits/palace-3")]
-    [InlineData("Portraits/cavalry-10")]
-    [InlineData("Heads/general-foe")]
-    public void Portraits_show_the_models_as_they_are(string name)
+    [Fact]
+    public void Portraits_show_the_models_as_they_are()
     {
-        var (file, take) = Assert.Single(new ResourceRender(BuiltContent.Sources).Find(name));
-        using SKBitmap kept = SKBitmap.Decode(BuiltContent.Sources.File(file)), taken = SKBitmap.Decode(take());
-        Assert.Equal((kept.Width, kept.Height), (taken.Width, taken.Height));
-        var difference = kept.Bytes.Zip(taken.Bytes).Average(pair => Math.Abs(pair.First - pair.Second));
-        Assert.True(difference < 0.5, $"they differ by {difference:0.0}");
+        var render = new ResourceRender(BuiltContent.Sources);
+        // Of what has levels, one stands for all.
+        var kinds = render.Find("Portraits/").DistinctBy(picture => Path.ChangeExtension(picture.File, null).Replace("icon-", "").TrimEnd([.. "0123456789"]));
+        var outdated = kinds.Concat(render.Find("Heads/general-foe")).AsParallel().Where(picture => IsOutdated(picture.File, picture.Take()));
+        Assert.Empty(outdated.Select(picture => picture.File));
+    }
+
+    private static bool IsOutdated(string file, byte[] picture)
+    {
+        using SKBitmap kept = SKBitmap.Decode(BuiltContent.Sources.File(file)), taken = SKBitmap.Decode(picture);
+        return (kept.Width, kept.Height) != (taken.Width, taken.Height) || kept.Bytes.Zip(taken.Bytes).Average(pair => Math.Abs(pair.First - pair.Second)) >= 0.5;
     }
 
     private static SKRectI Place(AtlasSprite sprite, int around) =>
