@@ -15,7 +15,7 @@ float sunlight()
     ivec2 first = ivec2(floor(at));
     vec2 part = fract(at);
     // What lies flat on the ground throws no shadow.
-    float depth = inSun.z - 0.0023, light = 0.0;
+    float depth = inSun.z - 0.0028, light = 0.0;
     for (int x = -BLUR; x <= BLUR + 1; x++)
     {
         float wide = x == -BLUR ? 1.0 - part.x : x == BLUR + 1 ? part.x : 1.0;
