@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Brindlemor.Engine;
 
 /// <summary>The time of the game itself: it moves only from frame to frame and can be slowed.</summary>
@@ -16,6 +18,9 @@ public sealed class FrameTime
     public int Frame { get; private set; }
 
     public float Scale { get; set; } = 1;
+
+    /// <summary>How far a pattern has moved that looks the same after each lap. If it never began anew, it would jerk after some days.</summary>
+    public Vector2 WayOf(Vector2 speed, double lap) => new((float)(Now * speed.X % lap), (float)(Now * speed.Y % lap));
 
     internal void Advance(float seconds)
     {

@@ -9,7 +9,7 @@ uniform vec3 eye, sun, sky, haze;
 uniform float fog, cloud, wind, shadows;
 
 #ifdef WATER
-// How far the patterns on the water have moved.
+// How far the patterns on the water have moved. They begin anew after 200 pi, which factors of whole hundredths hide.
 uniform vec2 texture1, texture2, bumpMap1, bumpMap2, distortionMap;
 #endif
 #ifdef GLEAMS

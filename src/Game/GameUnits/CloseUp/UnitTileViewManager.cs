@@ -15,7 +15,7 @@ public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
     private GameInfo _gameInfo = null!;
     private IGameResources _gameResources = null!;
     private IQuiltarMapView _mapView = null!;
-    private float _turnTakenAt = -1;
+    private int _turnTakenIn = -1;
 
     public UnitManager Model => _gameInfo.UnitManager;
 
@@ -93,9 +93,8 @@ public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
     /// <summary>Only one cell a frame may look at its ground: twenty at once would be felt.</summary>
     internal bool TakeTurn()
     {
-        var now = (float)Stage.Time.Now;
-        if (_turnTakenAt == now) return false;
-        _turnTakenAt = now;
+        if (_turnTakenIn == Stage.Time.Frame) return false;
+        _turnTakenIn = Stage.Time.Frame;
         return true;
     }
 
