@@ -5,21 +5,23 @@ namespace Brindlemor.Game.GameMap;
 /// <summary>Keeps a name plate over the capital of every other ruler.</summary>
 public sealed class CapitalTileMapUiFrameCollection : MapUiFrameCollection<ITavroUiFrameCapital>, ILateSteps
 {
-    private const float GapOverArmy = 0.5f;
+    private const float GapOverArmy = 0.5f, Epsilon = 0.01f;
 
     private bool _needUpdate;
 
     public void LateStep(float seconds)
     {
-        if (!_needUpdate) return;
-        _needUpdate = false;
         foreach (var (cell, frame) in Frames)
         {
             if (FindRuler(cell) is not { } user || MapView.GetView(cell) is not { } capital) continue;
-            frame.AdditionalOffsetY = GetOffsetY(user, capital);
+            // Who jumps to a capital sees the frame before the palace stands.
+            var roof = capital.Building.RoofOffset;
+            if (!_needUpdate && MathF.Abs(frame.RoofTopY - roof) < Epsilon) continue;
+            (frame.RoofTopY, frame.AdditionalOffsetY) = (roof, GetOffsetY(user, capital));
             // The ruler may have another name or coat as well.
             frame.UpdateFrame();
         }
+        _needUpdate = false;
     }
 
     protected override void SubscribeEvents()

@@ -28,6 +28,9 @@ public sealed class Growth : Component, ISteps
         growth.Step(0);
     }
 
+    /// <summary>How many times as high as now the model will be once it has grown.</summary>
+    public static float TimesHigher(SceneObject model) => model.Get<Growth>() is { IsEnabled: true } growth ? growth._size.Y / model.Scale.Y : 1;
+
     public void Step(float seconds)
     {
         _elapsed += seconds;

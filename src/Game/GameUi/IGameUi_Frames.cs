@@ -42,7 +42,8 @@ public interface IUiSimpleTextFrame : ITavroUiFrame
 /// <summary>The name plate of a capital.</summary>
 public interface ITavroUiFrameCapital : ITavroUiFrame
 {
-    /// <summary>In world units.</summary>
+    // Both in world units.
+    float RoofTopY { get; set; }
     float AdditionalOffsetY { get; set; }
 }
 

@@ -47,6 +47,11 @@ public sealed class CapitalFrameTests
         game.Step();
         Assert.Single(Frames());
 
+        // His palace stands only after his name does.
+        var next = game.World.Users[3].Realm.CapitalPosition;
+        LookAt(next);
+        Assert.Equal(map.GetView(next)!.Building.RoofOffset, Assert.Single(Frames()).RoofTopY, 0.01f);
+
         LookAt(game.World.Map.CapitalTileId);
         Assert.Empty(Frames());
         Assert.Empty(game.Errors);

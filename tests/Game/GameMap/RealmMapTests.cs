@@ -95,7 +95,11 @@ public sealed class RealmMapTests : IDisposable
         Assert.DoesNotContain(scaffolding, ModelsOn(place));
 
         World.Map.Buildings.AddOrUpdate(new TileBuildingInfoData { Id = cell, TileId = cell, Type = TileBuildingId.Farm, Level = 10 }, ++_time);
-        Frames();
+        Frames(1);
+        // What hangs over the roof needn't move when the house has grown.
+        var roof = _map.Map[place].Building.RoofOffset;
+        Frames(6);
+        Assert.Equal(roof, _map.Map[place].Building.RoofOffset, 0.01f);
         Assert.Superset(
             new HashSet<int> { Resources.GetTileBuildingTypeId(TileBuildingId.Farm, 10, 0), Resources.GetTilePatchTypeId(TileTypeId.FarmingLand, 3, 0) },
             ModelsOn(place));

@@ -19,7 +19,16 @@ public sealed class GameBuildingBehaviour : GameResourceBehaviour, ISubtileBuild
     public IReadOnlyList<SceneObject> UnitPosition { get; private set; } = [];
     public IReadOnlyList<SceneObject> PropPivots { get; private set; } = [];
 
-    public float RoofOffset => MathF.Max(_meshRenderer?.WorldBounds.Max.Y ?? 0, MinYRoofPosition);
+    /// <summary>That of the grown house, for labels are placed while it still grows.</summary>
+    public float RoofOffset
+    {
+        get
+        {
+            if (_meshRenderer == null) return MinYRoofPosition;
+            var ground = Host.WorldPosition.Y;
+            return MathF.Max(ground + (_meshRenderer.WorldBounds.Max.Y - ground) * Growth.TimesHigher(Host), MinYRoofPosition);
+        }
+    }
 
     /// <summary>Wheels turn, smoke rises. Always false for buildings without moving parts.</summary>
     public bool IsIdleAnimationEnabled

@@ -30,7 +30,7 @@ public sealed class GameStrongholdTileFrame : TavroUiFrameBase, ITavroUiFrameCap
     /// <summary>Where the clicks go.</summary>
     public required GameUiController_MapView Clicks { get; init; }
 
-    public required float RoofTopY { get; init; }
+    public required float RoofTopY { get; set; }
     public float AdditionalOffsetY { get; set; }
 
     public static GameStrongholdTileFrame Build(
