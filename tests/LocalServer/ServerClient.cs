@@ -109,6 +109,7 @@ public sealed class ServerClient : IAsyncDisposable
         var (main, chat) = (Login["wsInfo"]!, Login["wsChatInfo"]!);
         await OpenAsync($"ws://{main["wsAddress"]}/?{Token}");
         await OpenAsync($"ws://{chat["wsAddress"]}/?{Token}");
+        await RestAsync();
     }
 
     public async ValueTask<JsonNode> AskAsync(string path, string? arguments = null)
@@ -158,7 +159,7 @@ public sealed class ServerClient : IAsyncDisposable
     {
         if (seconds > LongTurn) Clock.Leap(seconds);
         else Clock.Advance(seconds);
-        await WaitForAsync(() => Servers.IsIdle ? this : null);
+        await RestAsync();
     }
 
     public string[] Files(string pattern) => Directory.GetFiles(_folder.Path, pattern);
@@ -213,6 +214,8 @@ public sealed class ServerClient : IAsyncDisposable
         }
         throw new TimeoutException("The servers did not come to rest");
     }
+
+    private async ValueTask RestAsync() => await WaitForAsync(() => Servers.IsIdle ? this : null);
 
     private async ValueTask OpenAsync(string address)
     {

@@ -24,12 +24,16 @@ internal sealed class EventSockets(RequestTable requests)
     /// <summary>Lines of the chat that were lost with a connection, or said while there was none.</summary>
     private readonly List<byte[]> _unheard = [];
 
+    /// <summary>How many are told that they are connected before the servers know of them.</summary>
+    private int _inTheDoor;
+
     public event Action? MainOpened;
 
     /// <summary>Whether the game hears what happens.</summary>
     public bool IsOpen => _sockets[Main] != null;
 
-    public bool AreRead => Array.TrueForAll(_sockets, socket => socket is null or { IsRead: true });
+    /// <summary>Whether the game has read everything, and nobody stands in the door for whom something waits.</summary>
+    public bool AreRead => Volatile.Read(ref _inTheDoor) == 0 && Array.TrueForAll(_sockets, socket => socket is null or { IsRead: true });
 
     /// <summary>
     /// Each event goes through one socket only, else the game would hear it twice. What is missed of the world is asked for later on;
@@ -81,8 +85,26 @@ internal sealed class EventSockets(RequestTable requests)
 
         context.Response.Headers.Upgrade = "websocket";
         context.Response.Headers.SecWebSocketAccept = GetHandshake(context.Request.Headers.SecWebSocketKey.ToString());
-        var socket = new EventSocket(await upgrade.UpgradeAsync());
         var place = context.Request.Path.Value!.TrimEnd('/').EndsWith(ChatPath, StringComparison.Ordinal) ? Chat : Main;
+        System.Threading.Tasks.Task visit;
+        Interlocked.Increment(ref _inTheDoor);
+        try
+        {
+            visit = ServeAsync(place, new EventSocket(await upgrade.UpgradeAsync()), cancellation);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _inTheDoor);
+        }
+        await visit;
+    }
+
+#pragma warning disable CA5350 // The protocol asks for this hash, which protects nothing.
+    private static string GetHandshake(string key) => Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + HandshakeId)));
+#pragma warning restore CA5350
+
+    private async System.Threading.Tasks.Task ServeAsync(int place, EventSocket socket, CancellationToken cancellation)
+    {
         Connect(place, socket);
         try
         {
@@ -94,10 +116,6 @@ internal sealed class EventSockets(RequestTable requests)
             Disconnect(place, socket);
         }
     }
-
-#pragma warning disable CA5350 // The protocol asks for this hash, which protects nothing.
-    private static string GetHandshake(string key) => Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + HandshakeId)));
-#pragma warning restore CA5350
 
     private void Connect(int place, EventSocket socket)
     {
