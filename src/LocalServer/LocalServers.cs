@@ -22,6 +22,7 @@ public sealed class LocalServers : IDisposable
     private readonly ContentFolder _content;
     private readonly WebServer _web;
     private readonly ITimer _timer;
+    private readonly Lock _saving = new();
     private long _lastSave;
 
     private LocalServers(LocalServerOptions options)
@@ -117,11 +118,20 @@ public sealed class LocalServers : IDisposable
             _main.Current?.PlaySecond();
             if (_main.Clock.GetSecondsSince(_lastSave) >= SecondsBetweenSaves) Keep();
         }
-        var wasFull = _folder.IsFull;
-        // The game goes on; perhaps there is room again in a second. Until then it is said once to each game.
-        if (_folder.Write() || wasFull || !_folder.IsFull) return;
-        _failed(_folder.Trouble!);
-        if (_main.Current is { } site) _main.TellOfLosses(site);
+        // A slow disk may need longer than a second. What has come meanwhile is written in the next one.
+        if (!_saving.TryEnter()) return;
+        try
+        {
+            var wasFull = _folder.IsFull;
+            // The game goes on; perhaps there is room again in a second. Until then it is said once to each game.
+            if (_folder.Write() || wasFull || !_folder.IsFull) return;
+            _failed(_folder.Trouble!);
+            if (_main.Current is { } site) _main.TellOfLosses(site);
+        }
+        finally
+        {
+            _saving.Exit();
+        }
     }
 
     private void Keep()
