@@ -67,7 +67,7 @@ public sealed class FoundingTests
 
     /// <summary>Founders have no shield yet, and too few soldiers.</summary>
     [Theory]
-    [InlineData("saltmarch", 13, 15)]
+    [InlineData("brindlemor", 15, 15)]
     [InlineData("brindlemor", 2, 53)]
     public void Raiders_who_were_on_their_way_to_the_old_realm_leave_its_founders_alone(string name, int seed, int secondsBefore)
     {

@@ -27,7 +27,7 @@ public sealed class StoreTests : NeighborhoodFixture
         Assert.Equal(
             (true, "3:59", false), (first.CheckMark.IsVisible, first.CountdownTimerText.Text, view.InternalStoreItems[1].PurchaseButtonSmall.IsVisible));
 
-        Play.Clock.Advance(4 * 3600);
+        Play.Clock.Leap(4 * 3600);
         Play.Step(2);
         Assert.Equal((false, true, builders), (first.CheckMark.IsVisible, first.PurchaseButtonSmall.IsVisible, World.RealmStats.TotalBuilders));
     }
