@@ -13,6 +13,9 @@ internal static unsafe partial class KeyPace
     private const byte Released = 3;
     private const int MostPresses = 14;
 
+    // Milliseconds.
+    private const uint LongestPause = 1000;
+
     // As the keyboards of all systems with this display server number them.
     private const int Tab = 23;
     private const int Enter = 36;
@@ -23,6 +26,8 @@ internal static unsafe partial class KeyPace
     private static readonly Lock Gate = new();
     private static delegate* unmanaged<nint, nint, byte*, int> _read;
     private static nint _display;
+    private static uint _lastTime;
+    private static uint _time;
     private static int _room = MostPresses;
 
     /// <summary>Watches the keys of the window that was just opened.</summary>
@@ -57,10 +62,23 @@ internal static unsafe partial class KeyPace
         if (isWanted == 0) return 0;
         lock (Gate)
         {
+            Date(ref *(Message*)result);
             if (Waiting.Count == 0 && FindsRoom(*(Message*)result)) return isWanted;
             Waiting.Add(*(Message*)result);
             return 0;
         }
+    }
+
+    /// <summary>
+    /// The graphics library drops a press that is dated before the last one of its key. The server's clock begins anew every 50 days, and after half
+    /// of them nobody can tell what was before. So keys get a clock of their own, which stands still while nobody types.
+    /// </summary>
+    private static void Date(ref Message message)
+    {
+        var time = (uint)message.Time;
+        _time += Math.Min(time - _lastTime, LongestPause);
+        _lastTime = time;
+        message.Time = _time;
     }
 
     private static bool FindsRoom(in Message message)
@@ -81,6 +99,9 @@ internal static unsafe partial class KeyPace
     {
         [FieldOffset(0)]
         public int Type;
+
+        [FieldOffset(56)]
+        public nuint Time;
 
         [FieldOffset(84)]
         public int Key;
