@@ -14,6 +14,7 @@ public sealed class PlayerInput
     private readonly List<Touch> _nextTouches = [];
     private Vector2 _nextPointer;
     private float _nextWheel;
+    private float _nextSidewaysWheel;
     private List<KeyStroke> _strokes = [];
     private List<KeyStroke> _nextStrokes = [];
 
@@ -22,6 +23,9 @@ public sealed class PlayerInput
 
     /// <summary>Notches turned in this frame; touch pads turn fractions.</summary>
     public float Wheel { get; private set; }
+
+    /// <summary>The same for wheels that can be tilted, and fingers that go to the left or right.</summary>
+    public float SidewaysWheel { get; private set; }
 
     /// <summary>What was typed and which keys went down in this frame, in its order: a slow one can hold a whole login.</summary>
     public IReadOnlyList<KeyStroke> Strokes => _strokes;
@@ -55,7 +59,12 @@ public sealed class PlayerInput
     }
 
     public void Release(Key key) => _keys.Release((int)key);
-    public void TurnWheel(float notches) => _nextWheel += notches;
+
+    public void TurnWheel(float notches, float sideways = 0)
+    {
+        _nextWheel += notches;
+        _nextSidewaysWheel += sideways;
+    }
 
     public void Type(string text)
     {
@@ -72,6 +81,7 @@ public sealed class PlayerInput
     {
         Pointer = _nextPointer;
         (Wheel, _nextWheel) = (_nextWheel, 0);
+        (SidewaysWheel, _nextSidewaysWheel) = (_nextSidewaysWheel, 0);
         (_strokes, _nextStrokes) = (_nextStrokes, _strokes);
         _nextStrokes.Clear();
         _mouse.Advance();

@@ -40,7 +40,8 @@ internal sealed class WindowInput
     public bool Read()
     {
         ReadMouse();
-        _input.TurnWheel(GetMouseWheelMove());
+        var notches = _hearsSteps && OperatingSystem.IsLinux() ? WindowMessages.TakeNotches() : GetMouseWheelMoveV();
+        _input.TurnWheel(notches.Y, sideways: notches.X);
         ReadKeys(isOver: true);
         KeyPace.GoOn();
         _repeated.Clear();

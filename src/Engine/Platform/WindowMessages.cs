@@ -15,6 +15,8 @@ internal static partial class WindowMessages
 {
     private static readonly ConcurrentQueue<MouseStep> Steps = new();
     private static Action<bool> _readKeys = _ => { };
+    private static int _upright;
+    private static int _sideways;
 
     /// <inheritdoc cref="Window.SystemEnds"/>
     public static Action? SystemEnds { get; set; }
@@ -27,11 +29,15 @@ internal static partial class WindowMessages
     {
         _readKeys = readKeys;
         Steps.Clear();
+        TakeNotches();
         return OperatingSystem.IsLinux() ? FollowX() : OperatingSystem.IsWindows() ? FollowWindows() : OperatingSystem.IsMacOS() && FollowMac();
     }
 
     /// <summary>The next press or release of a mouse button, in their order.</summary>
     public static bool TryTake(out MouseStep step) => Steps.TryDequeue(out step);
+
+    /// <summary>How far the wheel was turned since the last time, as far as it is heard: of each frame the graphics library knows only the last notch.</summary>
+    public static Vector2 TakeNotches() => new(Interlocked.Exchange(ref _sideways, 0), Interlocked.Exchange(ref _upright, 0));
 
     /// <summary>
     /// Drops what was done while the picture stood still: it was meant for what is gone by now. Only a button that was down before still goes up.
@@ -40,6 +46,7 @@ internal static partial class WindowMessages
     {
         var isRelease = Steps.TryPeek(out var first) && !first.IsDown;
         Steps.Clear();
+        TakeNotches();
         if (isRelease) Steps.Enqueue(first);
     }
 

@@ -73,5 +73,5 @@ public interface IDrag
 public interface IWheel
 {
     /// <summary>False: the wheel is for whoever is above.</summary>
-    bool OnWheel(float notches);
+    bool OnWheel(float notches, float sideways);
 }

@@ -76,11 +76,11 @@ public class ScrollView : Widget, IDrag, IWheel, ILateSteps
 
     public void OnDragEnded(PointerPress press) => _isDragged = false;
 
-    public bool OnWheel(float notches)
+    public bool OnWheel(float notches, float sideways)
     {
         if (Content == null) return false;
         _speed = Vector2.Zero;
-        _wheel += IsVertical ? new Vector2(0, -notches * Notch) : new Vector2(notches * Notch, 0);
+        _wheel += IsVertical ? new Vector2(0, -notches * Notch) : new Vector2((notches + sideways) * Notch, 0);
         return true;
     }
 

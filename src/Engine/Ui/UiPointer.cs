@@ -33,7 +33,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     public void Follow(PlayerInput input)
     {
         MoveTo(input.Pointer);
-        if (input.Wheel != 0) Turn(input.Wheel);
+        if (input.Wheel != 0 || input.SidewaysWheel != 0) Turn(input.Wheel, input.SidewaysWheel);
         if (input.WentDown(MouseButton.Left)) GoDown();
         Drag();
         if (input.WentUp(MouseButton.Left)) GoUp();
@@ -183,11 +183,11 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         Tell<IPointerUp>(pressed, static (handler, press) => handler.OnPointerUp(press));
     }
 
-    private void Turn(float notches)
+    private void Turn(float notches, float sideways)
     {
         for (var each = Front; each != null; each = each.Parent)
         {
-            if (each.Get<IWheel>() is { } wheel && ((Component)wheel).IsActive && wheel.OnWheel(notches)) return;
+            if (each.Get<IWheel>() is { } wheel && ((Component)wheel).IsActive && wheel.OnWheel(notches, sideways)) return;
         }
     }
 

@@ -36,6 +36,19 @@ public sealed class WindowInputTests : WindowFixture
     }
 
     [Fact]
+    public void Every_notch_of_a_quick_turn_counts_and_those_to_the_side_for_themselves()
+    {
+        Do("mousemove --window %1 100 200 click --repeat 8 --delay 1 5 click --repeat 2 --delay 1 6 click --delay 1 7 mousemove --window %1 10 10");
+        var turned = Vector2.Zero;
+        FramesUntil(() =>
+        {
+            turned += new Vector2(Stage.Input.SidewaysWheel, Stage.Input.Wheel);
+            return Stage.Input.Pointer == new Vector2(10, 709);
+        }, "the wheel rests");
+        Assert.Equal(new Vector2(1, -8), turned);
+    }
+
+    [Fact]
     public void A_key_counts_with_Control_though_both_are_up_before_the_next_frame()
     {
         Do("mousemove --window %1 100 200 key ctrl+v");
