@@ -56,7 +56,8 @@ public class ScrollView : Widget, IDrag, IWheel, ILateSteps
         set => Move(new Vector2(-Place.Min.X - value * MathF.Max(0, Place.Size.X - View.X), 0));
     }
 
-    public bool TakesDrag => Content != null;
+    /// <summary>Only where there is something to scroll: elsewhere a click in passing would be lost.</summary>
+    public bool TakesDrag => Content != null && (IsVertical && Place.Size.Y > View.Y || IsHorizontal && Place.Size.X > View.X);
 
     protected Vector2 View => Content?.Parent?.Size ?? Vector2.Zero;
 

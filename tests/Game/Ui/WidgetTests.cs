@@ -177,6 +177,27 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_click_may_slip_in_a_list_that_has_nothing_to_scroll()
+    {
+        var list = _page.List(100, 100, 600, 500);
+        for (var i = 0; i < 5; i++) _screen.Ui.Child(list.Content, 600, 90).Frame("card", 0, 0, 600, 90).Clickable().Clicked += () => _told.Add("row");
+        _screen.Show();
+        Slip();
+        Assert.Equal(["row"], _told);
+
+        _screen.Ui.Child(list.Content, 600, 90);
+        _screen.Wait(1);
+        Slip();
+        Assert.Single(_told);
+
+        void Slip()
+        {
+            _screen.Drag(TestScreen.PixelOf(list.View, 0.5f, 0.9f), TestScreen.PixelOf(list.View, 0.55f, 0.9f));
+            _screen.LetGo();
+        }
+    }
+
+    [Fact]
     public void An_option_is_picked_from_the_drop_down()
     {
         var behind = _page.Button(100, 300, 400, 84);
