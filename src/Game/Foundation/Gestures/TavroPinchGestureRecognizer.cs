@@ -9,6 +9,7 @@ namespace Brindlemor.Game.Foundation.Gestures;
 /// </summary>
 public sealed class TavroPinchGestureRecognizer : TavroGestureRecognizer, IPinchGestureRecognizer
 {
+    /// <summary>For half a notch.</summary>
     private const float MouseScrollSpeedFactor = 1.04f;
 
     private readonly GestureTouchPosition[] _touches = new GestureTouchPosition[2];
@@ -93,7 +94,7 @@ public sealed class TavroPinchGestureRecognizer : TavroGestureRecognizer, IPinch
         if (initial)
         {
             _initialDistance = byMouse ? 0 : Vector2.Distance(one, two);
-            _scale = byMouse ? ScrollFactor : 1;
+            _scale = 1;
         }
         _touches[0] = Next(one, _touches[0], initial);
         _touches[1] = Next(two, _touches[1], initial);
@@ -109,7 +110,7 @@ public sealed class TavroPinchGestureRecognizer : TavroGestureRecognizer, IPinch
     private static GestureTouchPosition Next(Vector2 now, GestureTouchPosition before, bool initial) =>
         initial ? new(now.X, now.Y, now.X, now.Y) : new(now.X, now.Y, before.X, before.Y);
 
-    private float ScrollFactor => MathF.Pow(MouseScrollSpeedFactor, _notches);
+    private float ScrollFactor => MathF.Pow(MouseScrollSpeedFactor, 2 * _notches);
 
     private Vector2 At(int touch) => new(_touches[touch].X, _touches[touch].Y);
 
