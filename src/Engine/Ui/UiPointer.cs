@@ -7,9 +7,6 @@ namespace Brindlemor.Engine.Ui;
 /// <summary>Follows the mouse or one finger, and tells what is under it.</summary>
 internal sealed class UiPointer(Stage stage, int pointerId)
 {
-    /// <summary>A press that moves further is a drag.</summary>
-    private const float DragDistance = 10;
-
     /// <summary>Seconds in which a second press at the same spot belongs to the click before it.</summary>
     private const double DoubleClick = 0.5;
 
@@ -90,6 +87,8 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         Hover(Front);
     }
 
+    private bool HasMoved => Vector2.Distance(Press.Start, Press.Position) >= stage.Ui.DragDistance;
+
     private SceneObject? Front => _hits.Count > 0 ? _hits[0].Object : null;
 
     /// <summary>Enters what is newly under the pointer with all that holds it, and leaves what no longer is.</summary>
@@ -133,7 +132,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
 
     /// <summary>Windows close and rows move up under a mouse that clicks twice, but whoever does so means one thing. Fingers tap what they see.</summary>
     private bool IsSecond() =>
-        Press.PointerId == PointerPress.Mouse && Vector2.Distance(_lastPlace, Press.Position) < DragDistance
+        Press.PointerId == PointerPress.Mouse && Vector2.Distance(_lastPlace, Press.Position) < stage.Ui.DragDistance
         // A long frame learns only at its end what was pressed at its beginning.
         && stage.Time.Now - stage.Time.Delta - _lastClick < DoubleClick;
 
@@ -144,7 +143,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         if (!Press.IsDown || _dragged == null) return;
         if (!Press.IsDragging)
         {
-            if (Vector2.Distance(Press.Start, Press.Position) < DragDistance) return;
+            if (!HasMoved) return;
             Press.IsDragging = true;
             if (OnlyDrags) Tell<IPointerDown>(_pressed = _dragged, static (handler, press) => handler.OnPointerDown(press));
             // Whoever was pressed on the way to a drag of something else has not been clicked.
@@ -165,7 +164,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         LetGo();
         var (clicked, dragged) = (_clicked, _dragged);
         (_clicked, _dragged) = (null, null);
-        if (Press.CanClick && clicked == Find<IPointerClick>(Front) && (clicked != null || Vector2.Distance(Press.Start, Press.Position) < DragDistance))
+        if (Press.CanClick && clicked == Find<IPointerClick>(Front) && (clicked != null || !HasMoved))
         {
             (_lastClicked, _lastPlace, _lastClick) = (SubjectOf(clicked), Press.Position, stage.Time.Now);
             stage.Ui.Clicked = clicked?.Get<Control>();

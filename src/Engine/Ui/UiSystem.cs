@@ -51,6 +51,9 @@ public sealed class UiSystem
     /// <summary>The mouse went down for the second half of a double click on something else: what it does is a drag or nothing.</summary>
     public bool OnlyDrags => _mouse.OnlyDrags;
 
+    /// <summary>Pixels: a press that moves further is a drag. Enlarged displays have more of them on the same way.</summary>
+    public float DragDistance => 10 * MathF.Max(1, _stage.Screen.Dpi / 96);
+
     internal void TellPressed(Control control) => _stage.Log.Raise(Pressed, control, nameof(Pressed));
 
     /// <summary>Passes on what the player did since the last frame, to what that frame showed.</summary>

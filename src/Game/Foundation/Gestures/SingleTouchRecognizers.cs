@@ -47,7 +47,7 @@ public abstract class TavroSingleTouchGestureRecognizer : TavroGestureRecognizer
         : GestureRecognizerStateId.Failed;
 }
 
-/// <summary>A short touch that stays where it is. It is reported once, when it ends.</summary>
+/// <summary>A short touch that stays where it is, or a click in passing. It is reported once, when it ends.</summary>
 public sealed class TavroSingleTapGestureRecognizer : TavroSingleTouchGestureRecognizer, ITapGestureRecognizer
 {
     private const float MaximumTouchDuration = 0.5f;
@@ -59,8 +59,9 @@ public sealed class TavroSingleTapGestureRecognizer : TavroSingleTouchGestureRec
     protected override GestureRecognizerStateId GetNextState()
     {
         var moved = Vector2.Abs(Position - StartPosition);
+        var most = InputSource == GestureInputSourceId.Mouse ? Stage.Ui.DragDistance : MaximumTouchOffset;
         // Where a frame takes longer than that, nobody can let go any sooner.
-        if (TimeSinceStarted > MathF.Max(MaximumTouchDuration, Stage.Time.Delta) || moved.X > MaximumTouchOffset || moved.Y > MaximumTouchOffset)
+        if (TimeSinceStarted > MathF.Max(MaximumTouchDuration, Stage.Time.Delta) || moved.X > most || moved.Y > most)
             return GestureRecognizerStateId.Failed;
         return InputSource == GestureInputSourceId.Mouse ? MouseState : TouchState;
     }
