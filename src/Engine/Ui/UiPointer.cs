@@ -7,9 +7,6 @@ namespace Brindlemor.Engine.Ui;
 /// <summary>Follows the mouse or one finger, and tells what is under it.</summary>
 internal sealed class UiPointer(Stage stage, int pointerId)
 {
-    /// <summary>Seconds in which a second press at the same spot belongs to the click before it.</summary>
-    private const double DoubleClick = 0.5;
-
     private readonly List<UiHit> _hits = [];
     private SceneObject? _hovered;
     private SceneObject? _pressed;
@@ -69,7 +66,8 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     {
         Press.Delta = position - Press.Position;
         Press.Position = position;
-        Press.IsSecond = IsSecond();
+        // Windows close and rows move up under a mouse that clicks twice, but whoever does so means one thing. Fingers tap what they see.
+        Press.IsSecond = Press.PointerId == PointerPress.Mouse && stage.Ui.IsDoubleClick(_lastPlace, _lastClick);
         _hits.Clear();
         var raycasters = stage.Ui.Raycasters;
         for (var i = 0; i < raycasters.Count; i++)
@@ -129,12 +127,6 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         if (_clicked?.Get<Control>() is { IsInteractable: false }) Press.CanClick = false;
         if (_pressed == _clicked && _pressed?.Get<Control>() is { IsActive: true, IsInteractable: true } control) stage.Ui.TellPressed(control);
     }
-
-    /// <summary>Windows close and rows move up under a mouse that clicks twice, but whoever does so means one thing. Fingers tap what they see.</summary>
-    private bool IsSecond() =>
-        Press.PointerId == PointerPress.Mouse && Vector2.Distance(_lastPlace, Press.Position) < stage.Ui.DragDistance
-        // A long frame learns only at its end what was pressed at its beginning.
-        && stage.Time.Now - stage.Time.Delta - _lastClick < DoubleClick;
 
     private static object? SubjectOf(SceneObject? clicked) => clicked?.Get<Control>()?.Subject ?? clicked;
 

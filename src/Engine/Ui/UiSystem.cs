@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Brindlemor.Engine.Ui;
 
 /// <summary>All canvases of a game: what pointers and keys do to them, and what they show.</summary>
 public sealed class UiSystem
 {
+    /// <summary>Seconds in which a second press at the same spot belongs to the click before it.</summary>
+    private const double DoubleClick = 0.5;
+
     private readonly Stage _stage;
     private readonly UiPointer _mouse;
     private readonly List<UiPointer> _fingers = [];
@@ -53,6 +58,12 @@ public sealed class UiSystem
 
     /// <summary>Pixels: a press that moves further is a drag. Enlarged displays have more of them on the same way.</summary>
     public float DragDistance => 10 * MathF.Max(1, _stage.Screen.Dpi / 96);
+
+    /// <summary>Whether the mouse, if it goes down now, belongs to a click that was there and then.</summary>
+    public bool IsDoubleClick(Vector2 place, double time) =>
+        Vector2.Distance(place, _stage.Input.Pointer) < DragDistance
+        // A long frame learns only at its end what was pressed at its beginning.
+        && _stage.Time.Now - _stage.Time.Delta - time < DoubleClick;
 
     internal void TellPressed(Control control) => _stage.Log.Raise(Pressed, control, nameof(Pressed));
 

@@ -7,12 +7,12 @@ public partial class GameMapController
 {
     protected override void OnMapObjectTap(IMapObject mapObject)
     {
-        if (mapObject is IResourceBox box) OnResourceBoxTap(box);
+        if (mapObject is IResourceBox box && !IsSecondTap) OnResourceBoxTap(box);
     }
 
     protected override void OnTileTap(IQuiltarTileView tileView)
     {
-        if (tileView.Model is not { } tile) return;
+        if (tileView.Model is not { } tile || IsSecondTap && !IsGoal(tile)) return;
         if (IsFounding)
         {
             OnRealmSiteTap(tile);
@@ -27,7 +27,7 @@ public partial class GameMapController
 
     protected override void OnMarchingGroupTap(UnitGroup group)
     {
-        if (IsFounding || !_pushParams.IsTileSelectionAllowed(group.Position)) return;
+        if (IsFounding || IsSecondTap || !_pushParams.IsTileSelectionAllowed(group.Position)) return;
         DeselectTile();
         Orders.UnitGroupTapped(group);
     }
@@ -98,6 +98,9 @@ public partial class GameMapController
             SelectTile(tile);
         }
     }
+
+    /// <summary>A way that is shown there waits for a second click, however soon it comes.</summary>
+    private bool IsGoal(TileInfo tile) => UnitGroupManager.RouteView is { Enabled: true, IsPreview: true, Model: { } way } && way.EndTile == tile.Position;
 
     private UnitGroup? FindVisibleGroup(TileInfo tile) =>
         GameInfo.UnitManager.Groups.SelectOne(tile.Position) is { } group && GameRules.IsGroupVisibleOnTile(GameInfo, group) ? group : null;

@@ -14,6 +14,7 @@ public abstract partial class GameMapControllerBase
     /// <summary>The least step that moves the map.</summary>
     private const float LeastStep = 0.001f;
 
+    private ITapGestureRecognizer _tapRecognizer = null!;
     private IPinchGestureRecognizer _pinchRecognizer = null!;
 
     /// <summary>What lies under the finger; none when the next report only has to find out.</summary>
@@ -24,12 +25,15 @@ public abstract partial class GameMapControllerBase
     private Vector2 _firstTouchStart;
     private Vector2 _secondTouchStart;
 
+    /// <summary>The tap that is told of is the second half of a double click.</summary>
+    protected bool IsSecondTap => _tapRecognizer.IsSecond;
+
     private void CreateRecognizers()
     {
-        var tap = InputManager.CreateTapRecognizer(1);
-        tap.Delegate = OnTap;
+        _tapRecognizer = InputManager.CreateTapRecognizer(1);
+        _tapRecognizer.Delegate = OnTap;
         var pan = InputManager.CreatePanRecognizer(1, 1);
-        pan.RequireGestureRecognizerToFail(tap);
+        pan.RequireGestureRecognizerToFail(_tapRecognizer);
         pan.Delegate = OnPan;
         _pinchRecognizer = InputManager.CreatePinchRecognizer();
         _pinchRecognizer.Delegate = OnPinch;

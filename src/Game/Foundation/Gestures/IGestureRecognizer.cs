@@ -39,7 +39,11 @@ public interface IGestureRecognizer
     void Reset();
 }
 
-public interface ITapGestureRecognizer : IGestureRecognizer;
+public interface ITapGestureRecognizer : IGestureRecognizer
+{
+    /// <summary>The second half of a double click: whoever does so means one thing, and has got it with the first.</summary>
+    bool IsSecond { get; }
+}
 
 public interface IPanGestureRecognizer : IGestureRecognizer;
 

@@ -53,6 +53,11 @@ public sealed class TavroSingleTapGestureRecognizer : TavroSingleTouchGestureRec
     private const float MaximumTouchDuration = 0.5f;
     private const float MaximumTouchOffset = 5;
 
+    private Vector2 _lastPlace;
+    private double _lastTap = double.MinValue;
+
+    public bool IsSecond { get; private set; }
+
     protected override bool CanStart(GestureInputSourceId source) =>
         source == GestureInputSourceId.Mouse ? Input.WentDown(MouseButton.Left) && IsWorldTouch(-1) : TouchBegan;
 
@@ -68,7 +73,11 @@ public sealed class TavroSingleTapGestureRecognizer : TavroSingleTouchGestureRec
 
     protected override void Report()
     {
-        if (Phase == GesturePhaseId.Ended && !(InputSource == GestureInputSourceId.Mouse && Stage.Ui.OnlyDrags)) base.Report();
+        var byMouse = InputSource == GestureInputSourceId.Mouse;
+        if (Phase == GesturePhaseId.Began) IsSecond = byMouse && Stage.Ui.IsDoubleClick(_lastPlace, _lastTap);
+        if (Phase != GesturePhaseId.Ended || byMouse && Stage.Ui.OnlyDrags) return;
+        (_lastPlace, _lastTap) = (Position, Stage.Time.Now);
+        base.Report();
     }
 }
 

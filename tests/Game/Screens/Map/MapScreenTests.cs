@@ -153,6 +153,39 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_does_what_one_click_does_and_sends_armies()
+    {
+        var cell = FreeCell;
+        DoubleClick(cell);
+        Assert.Equal(cell.Position, _player.Map.SelectedTileId);
+        DoubleClick(cell);
+        Assert.Equal(TileId.Invalid, _player.Map.SelectedTileId);
+
+        var farm = Find(TileBuildingId.Farm);
+        _player.AwaitBox(farm);
+        DoubleClick(farm);
+        Assert.False(_player.HasBox(farm));
+        Assert.Equal(TileId.Invalid, _player.Map.SelectedTileId);
+
+        var army = _game.World.UnitManager.Groups.First(group => group.UserId == _game.World.Player.Id && !group.IsInGarrison);
+        _player.LookAt(army.Position);
+        DoubleClick(_game.World.Map[army.Position]);
+        Assert.Equal(army.Id, _player.Armies.SelectedGroupId);
+        var goal = _game.World.Map.First(tile =>
+            tile is { IsPassable: true, HasBuilding: false } && TileHelpers.GetTileDistance(tile.Position, army.Position) == 1);
+        DoubleClick(goal);
+        Assert.Equal(goal.Position, ((UnitRoute)army.Task!).EndTile);
+        Assert.Equal(army.Id, _player.Armies.SelectedGroupId);
+
+        void DoubleClick(TileInfo tile)
+        {
+            _player.Tap(tile);
+            _player.Tap(tile);
+            _game.Step(0.5);
+        }
+    }
+
+    [Fact]
     public void What_waits_over_buildings_is_collected_one_by_one_or_all_at_once()
     {
         var stats = _game.World.RealmStats;
