@@ -32,7 +32,7 @@ public sealed class GestureTests : FrameworkFixture
         Mouse(104, 97);
         Mouse(104, 97, up: true);
         Frames();
-        Assert.Equal("tap Ended 104 97", Taken());
+        Assert.Equal("tap Ended 100 100", Taken());
 
         Mouse(100, 100, down: true);
         Frames(30);
@@ -49,9 +49,9 @@ public sealed class GestureTests : FrameworkFixture
 
     [Theory]
     // The last picture before the button goes up shows where the hand was by then, if there is one at all.
-    [InlineData(96, 10, 1, "tap Ended 110 100")]
-    [InlineData(96, 10, 20, "tap Ended 110 100")]
-    [InlineData(192, 20, 5, "tap Ended 120 100")]
+    [InlineData(96, 10, 1, "tap Ended 100 100")]
+    [InlineData(96, 10, 20, "tap Ended 100 100")]
+    [InlineData(192, 20, 5, "tap Ended 100 100")]
     [InlineData(192, 60, 1, "pan Began 100 100, pan Ended 160 100 by 60 0")]
     [InlineData(96, 60, 2, "pan Began 100 100, pan Updated 130 100 by 30 0, pan Ended 160 100 by 30 0")]
     public void Who_lets_go_on_the_way_to_the_next_place_has_clicked_and_a_flick_is_a_drag(float dpi, int way, int pictures, string told)

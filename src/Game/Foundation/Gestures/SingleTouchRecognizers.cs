@@ -71,6 +71,12 @@ public sealed class TavroSingleTapGestureRecognizer : TavroSingleTouchGestureRec
         return InputSource == GestureInputSourceId.Mouse ? MouseState : TouchState;
     }
 
+    /// <summary>It is meant for what was there when it began, and not for what the hand has come to since.</summary>
+    protected override void UpdateTouchPosition(bool initial)
+    {
+        if (initial) base.UpdateTouchPosition(initial);
+    }
+
     protected override void Report()
     {
         var byMouse = InputSource == GestureInputSourceId.Mouse;
