@@ -198,6 +198,7 @@ public sealed class ChatTests : IDisposable
         var contact = Rows()[5];
         var (name, place) = (contact.NameText.Text, contact.Host.Get<UiRect>()!.CenterOnCanvas.Y);
         _game.Click(contact);
+        _game.Click(contact);
         Assert.True(_chat.SubMenu.Host.Active);
         Say(Friend, "Hello");
         Assert.False(_chat.SubMenu.Host.Active);

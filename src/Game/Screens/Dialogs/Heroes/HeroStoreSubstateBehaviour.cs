@@ -53,6 +53,8 @@ public sealed class HeroStoreSubstateBehaviour : AltarSubstateBehaviourBase
             HistoryButton.Text = (Description.IsVisible ? "buttons.story" : "buttons.info").Localized();
             Description.IsVisible = !Description.IsVisible;
             CharacteristicsRoot.Active = !Description.IsVisible;
+            // The second half of a double click would turn the page back.
+            HistoryButton.Subject = new object();
         };
     }
 

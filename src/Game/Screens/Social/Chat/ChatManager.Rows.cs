@@ -81,6 +81,8 @@ public partial class ChatManager
         Click(ButtonClickId.Default);
         if (_viewState == ChatTab.Private) element.ShowFullMessage();
         else SubMenu.ChangeVisibility(element);
+        // The second half of a double click would close the menu again.
+        element.Button.Subject = new object();
     }
 
     /// <summary>Everybody who is known, and those with whom the player has talked. Here nobody is written to.</summary>
