@@ -166,7 +166,11 @@ public sealed class WidgetTests : IDisposable
 
         _screen.Stage.Input.TurnWheel(1);
         _screen.Wait(1);
-        Assert.True(view.VerticalPosition > rest);
+        var turned = view.VerticalPosition;
+        Assert.True(turned > rest);
+        _screen.Stage.Input.TurnWheel(0, sideways: -3);
+        _screen.Wait(1);
+        Assert.Equal(turned, view.VerticalPosition);
 
         _screen.Drag(TestScreen.PixelOf(view.VerticalBar!.Handle!), TestScreen.PixelOf(view.VerticalBar, 0.5f, -0.2f));
         _screen.LetGo();
