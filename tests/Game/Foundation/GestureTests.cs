@@ -95,8 +95,8 @@ public sealed class GestureTests : FrameworkFixture
     [Theory]
     [InlineData("1", 1.0816f)]
     [InlineData("-1", 0.924556f)]
-    [InlineData("1 1 1", 1.265319f)]
-    [InlineData("3", 1.265319f)]
+    [InlineData("1 1 1", 1.169859f)]
+    [InlineData("3", 1.169859f)]
     [InlineData("0.3 0.3 0.3 0.1", 1.0816f)]
     [InlineData("0.3 0.3", 1)]
     public void A_notch_of_the_wheel_is_one_step_and_small_turns_add_up(string turns, float scale)

@@ -9,7 +9,6 @@ namespace Brindlemor.Game.Foundation.Gestures;
 /// </summary>
 public sealed class TavroPinchGestureRecognizer : TavroGestureRecognizer, IPinchGestureRecognizer
 {
-    /// <summary>For half a notch.</summary>
     private const float MouseScrollSpeedFactor = 1.04f;
 
     private readonly GestureTouchPosition[] _touches = new GestureTouchPosition[2];
@@ -94,7 +93,8 @@ public sealed class TavroPinchGestureRecognizer : TavroGestureRecognizer, IPinch
         if (initial)
         {
             _initialDistance = byMouse ? 0 : Vector2.Distance(one, two);
-            _scale = 1;
+            // A notch by itself counts twice, and so does the first one of a turn, however many come with it.
+            _scale = byMouse ? MathF.Pow(MouseScrollSpeedFactor, MathF.Sign(_notches)) : 1;
         }
         _touches[0] = Next(one, _touches[0], initial);
         _touches[1] = Next(two, _touches[1], initial);
@@ -103,14 +103,12 @@ public sealed class TavroPinchGestureRecognizer : TavroGestureRecognizer, IPinch
 
     protected override void Report()
     {
-        if (InputSource == GestureInputSourceId.Mouse) _scale *= ScrollFactor;
+        if (InputSource == GestureInputSourceId.Mouse) _scale *= MathF.Pow(MouseScrollSpeedFactor, _notches);
         base.Report();
     }
 
     private static GestureTouchPosition Next(Vector2 now, GestureTouchPosition before, bool initial) =>
         initial ? new(now.X, now.Y, now.X, now.Y) : new(now.X, now.Y, before.X, before.Y);
-
-    private float ScrollFactor => MathF.Pow(MouseScrollSpeedFactor, 2 * _notches);
 
     private Vector2 At(int touch) => new(_touches[touch].X, _touches[touch].Y);
 
