@@ -13,7 +13,8 @@ public static unsafe partial class Display
     private const string RendererQuestion = "GLX_MESA_query_renderer";
     private const int RendererName = 0x8184;
 
-    private static readonly Lazy<nint> XDisplay = new(OpenX);
+    /// <summary>The connection to the display server on Linux.</summary>
+    internal static readonly Lazy<nint> XDisplay = new(OpenX);
 
     /// <summary>A window can be opened. The graphics library must not try without: it takes the program down with it.</summary>
     public static bool IsThere => !OperatingSystem.IsLinux() || XDisplay.Value != 0;

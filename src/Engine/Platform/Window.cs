@@ -63,7 +63,7 @@ public sealed partial class Window : IDisposable
         // The library remembers that the window before this one was hidden at its end.
         ClearWindowState(ConfigFlags.HiddenWindow);
         var shape = stage.Preferences.GetString(ShapeKey);
-        if (shape == FullScreen) IsFullScreen = true;
+        if (shape == FullScreen) ToggleFullScreen();
         else if (shape == Maximized) MaximizeWindow();
         stage.Screen.Resize(GetRenderWidth(), GetRenderHeight());
         stage.Ui.Clipboard = new WindowClipboard();
@@ -87,14 +87,7 @@ public sealed partial class Window : IDisposable
     }
 
     /// <summary>Without frame, over the whole screen.</summary>
-    public bool IsFullScreen
-    {
-        get => IsWindowState(ConfigFlags.BorderlessWindowMode);
-        set
-        {
-            if (value != IsFullScreen) ToggleBorderlessWindowed();
-        }
-    }
+    public bool IsFullScreen => IsWindowState(ConfigFlags.BorderlessWindowMode) || OperatingSystem.IsLinux() && WindowManager.IsFullScreen;
 
     /// <summary>Runs frame after frame until the player closes the window, or the system ends the program.</summary>
     public void Run()
@@ -137,7 +130,7 @@ public sealed partial class Window : IDisposable
         // Where every frame takes so long, this is how the game is played.
         if (seconds > LongStill && seconds > 3 * _lastSeconds) WindowMessages.Forget();
         _lastSeconds = seconds;
-        if (_input.Read()) IsFullScreen = !IsFullScreen;
+        if (_input.Read()) ToggleFullScreen();
         _stage.Frame(seconds);
     }
 
@@ -189,6 +182,16 @@ public sealed partial class Window : IDisposable
         }
         _canvases.Draw(null);
         SwapScreenBuffer();
+    }
+
+    private void ToggleFullScreen()
+    {
+        if (OperatingSystem.IsLinux() && !IsWindowState(ConfigFlags.BorderlessWindowMode) && WindowManager.ToggleFullScreen()) return;
+        ToggleBorderlessWindowed();
+        if (OperatingSystem.IsLinux()) return;
+        // The library keeps a window of this size above all others, and whoever goes to another program wouldn't see it.
+        SetWindowState(ConfigFlags.TopmostWindow);
+        ClearWindowState(ConfigFlags.TopmostWindow);
     }
 
     /// <summary>Whoever clears everything hides all that was drawn before.</summary>

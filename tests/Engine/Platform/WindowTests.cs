@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using Brindlemor.Engine;
 using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Input;
+using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Tests.GameCommon;
@@ -33,8 +35,9 @@ public sealed class WindowTests : WindowFixture
         var watcher = Stage.Scenes.Active.Add("watcher").Add<PauseWatcher>();
         var pictures = PictureCounter.AddTo(Stage);
         Do($"{Find} windowsize 900 500", () => IsSized(900, 500));
-        Do($"{Find} windowactivate --sync %1 windowfocus --sync %1 && xdotool key F11", () => IsSized(1920, 1080) && Window.IsFullScreen);
-        Do("xdotool key F11", () => IsSized(900, 500) && !Window.IsFullScreen);
+        Do($"{Find} windowactivate --sync %1 windowfocus --sync %1 && xdotool key F12", () => Stage.Input.WentDown(Key.F12));
+        Press("F11", () => IsSized(1920, 1080) && WindowManager.IsFullScreen);
+        Press("F11", () => IsSized(900, 500) && !Window.IsFullScreen);
 
         Do($"{Find} windowminimize", () => SecondsOf(frames: 3) > 0.28);
         Assert.True(IsSized(900, 500));
@@ -63,13 +66,17 @@ public sealed class WindowTests : WindowFixture
         return Stopwatch.GetElapsedTime(began).TotalSeconds;
     }
 
-    /// <summary>
-    /// Repeats a command until it shows: a window manager that has just started misses one or the other. The key that has filled the screen
-    /// is not pressed again, which would undo it, but waited for.
-    /// </summary>
+    /// <summary>Once: a second time would undo it. The window has to have the keys by then.</summary>
+    private void Press(string key, Func<bool> shows)
+    {
+        using var tool = Start($"xdotool key {key}");
+        FramesUntil(shows, key);
+    }
+
+    /// <summary>Repeats a command until it shows: a window manager that has just started misses one or the other.</summary>
     private void Do(string command, Func<bool> shows)
     {
-        var (wasFull, tool, ended) = (Window.IsFullScreen, Start(command), 0L);
+        var (tool, ended) = (Start(command), 0L);
         FramesUntil(() =>
         {
             if (shows()) return true;
@@ -77,7 +84,7 @@ public sealed class WindowTests : WindowFixture
             {
                 if (tool.HasExited) ended = Stopwatch.GetTimestamp();
             }
-            else if (Window.IsFullScreen == wasFull && Stopwatch.GetElapsedTime(ended).TotalSeconds > 2)
+            else if (Stopwatch.GetElapsedTime(ended).TotalSeconds > 2)
             {
                 (tool, ended) = (Start(command), 0);
             }
