@@ -13,6 +13,11 @@ public static unsafe partial class Display
     private const string RendererQuestion = "GLX_MESA_query_renderer";
     private const int RendererName = 0x8184;
 
+    // Holds the screen for a minute, but no longer than the game lasts, with a program that the desktop may have.
+    private static readonly string HoldScreen =
+        $"exec >/dev/null 2>&1; hold='timeout 60 tail --pid={Environment.ProcessId} -f /dev/null'; "
+        + "command -v gnome-session-inhibit && exec gnome-session-inhibit --inhibit idle $hold; exec systemd-inhibit --what=idle $hold";
+
     /// <summary>The connection to the display server on Linux.</summary>
     internal static readonly Lazy<nint> XDisplay = new(OpenX);
 
@@ -34,6 +39,8 @@ public static unsafe partial class Display
         {
             _ = XResetScreenSaver(XDisplay.Value);
             _ = XFlush(XDisplay.Value);
+            // Desktops with Wayland don't ask the X server who is there.
+            if (Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") != null) Process.Start("sh", ["-c", HoldScreen]).Dispose();
         }
     }
 
