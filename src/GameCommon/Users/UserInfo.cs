@@ -48,8 +48,8 @@ public sealed class UserInfo : RemoteObject, IUserInfo, IUserRealmInfo, IUserCha
     public ResourceArray[] Resources => _realm.DailyBonusArray ?? [];
     public bool IsAvailable => _realm.DailyBonusAvailable;
 
-    public int GetUnitTypeLevel(UnitTypeId unitType) =>
-        _realm.UnitLevels is { } levels && (int)unitType < levels.Length ? levels[(int)unitType] : 1;
+    /// <summary>All soldiers begin at 1, whether or not the server says so.</summary>
+    public int GetUnitTypeLevel(UnitTypeId unitType) => Math.Max(_realm.UnitLevels.At((int)unitType), 1);
 
     public int GetMinBuildingConstructionLevel(TileBuildingId buildingType) => _realm.BuildingLevels.At((int)buildingType);
 

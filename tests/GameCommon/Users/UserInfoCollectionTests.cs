@@ -45,13 +45,14 @@ public sealed class UserInfoCollectionTests : IDisposable
     public void A_record_without_a_realm_keeps_what_is_known_of_it()
     {
         var record = Record(2, UserRelationTypeId.Enemy);
-        record.RealmInfo = new UserRealmInfo { Upgrades = [4, 0, 0], UnitLevels = [0, 6] };
+        record.RealmInfo = new UserRealmInfo { Upgrades = [4, 0, 0], UnitLevels = [0, 6, 0] };
         var realm = _users.AddOrUpdate(record, 11)!.Realm;
 
         _users.AddOrUpdate(Record(2, UserRelationTypeId.Enemy), 12);
 
         Assert.Equal((4, 0), (realm.WallsLevel, realm.GetUpgradeLevel(RealmUpgradeId.Engineering)));
-        Assert.Equal((6, 1), (realm.GetUnitTypeLevel(UnitTypeId.Warrior), realm.GetUnitTypeLevel(UnitTypeId.Archer)));
+        // Nobody is below the first level, and nobody need be told of it.
+        Assert.Equal([6, 1, 1], [.. ((UnitTypeId[])[UnitTypeId.Warrior, UnitTypeId.Archer, UnitTypeId.Wizard]).Select(realm.GetUnitTypeLevel)]);
     }
 
     [Theory]
