@@ -3,6 +3,7 @@ using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameMap.Templates;
 using Brindlemor.Game.GameUi;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
 using Xunit;
 
@@ -62,6 +63,17 @@ public sealed class ResourceIdTests : ResourceFixture
         Assert.All(Seeds.Skip(12), seed => Assert.Equal(301200, Resources.GetTileWorldTypeId(TileTypeId.Water, seed, false, false)));
         Assert.Equal((101025, 101205), (Resources.GetUnitTypeId(UnitTypeId.Archer, 5, true), Resources.GetUnitTypeId(UnitTypeId.Archer, 5, false)));
         Assert.Equal(205000, Resources.GetRidgeTypeId(1, 0));
+    }
+
+    /// <summary>Levels come from servers.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(12, 10)]
+    public void A_level_without_a_picture_shows_that_of_the_nearest(int level, int nearest)
+    {
+        Assert.Equal("", Load(Bundle()));
+        Assert.Same(Resources.GetBuildingPreviewImage(TileBuildingId.Palace, nearest), Resources.GetBuildingPreviewImage(TileBuildingId.Palace, level));
+        Assert.Same(Resources.GetRealmUpgradePreviewImage(RealmUpgradeId.Walls, nearest), Resources.GetRealmUpgradePreviewImage(RealmUpgradeId.Walls, level));
     }
 
     [Fact]

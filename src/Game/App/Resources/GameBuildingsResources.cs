@@ -14,7 +14,7 @@ public sealed class GameBuildingsResources(HolderContent content) : ScenodesReso
         Kinds.Each(Kinds.Buildings, building => content.Pictures(building + ".previewImages"));
 
     public Sprite? GetBuildingPreviewImage(TileBuildingId buildingId, int level) => _previewImages.TryGetValue(buildingId, out var levels)
-        ? levels[level - 1]
+        ? levels[Math.Clamp(level, 1, levels.Count) - 1]
         : null;
 
     public override void RegisterResourcesToMap(Dictionary<int, ObjectTemplate> resourceMap, GameResources gameResources)

@@ -39,7 +39,8 @@ public sealed class GameUiResources(HolderContent content) : ScenodesResourcesBa
     public Sprite ChestIcon { get; } = content.Picture("chestIcon");
 
     /// <summary>None for an upgrade without pictures.</summary>
-    public Sprite? GetUpgradeIcon(RealmUpgradeId upgradeId, int level) => _upgrades.TryGetValue(upgradeId, out var upgrade) ? upgrade.Levels[level - 1] : null;
+    public Sprite? GetUpgradeIcon(RealmUpgradeId upgradeId, int level) =>
+        _upgrades.TryGetValue(upgradeId, out var upgrade) ? upgrade.Levels[Math.Clamp(level, 1, upgrade.Levels.Count) - 1] : null;
 
     /// <inheritdoc cref="GetUpgradeIcon"/>
     public Sprite? GetRealmUpgradeStatIcon(RealmUpgradeId upgradeId) => _upgrades.TryGetValue(upgradeId, out var upgrade) ? upgrade.Stat : null;
