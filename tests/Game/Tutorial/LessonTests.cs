@@ -142,13 +142,11 @@ public sealed class LessonTests : IDisposable
     public void A_battle_of_which_is_said_late_that_it_waits_is_fought_to_its_end()
     {
         _pupil.Enter("The old king");
-        _game.ChangeAnswers((path, answer) =>
-        {
-            if (path.EndsWith("create-paused-battle", StringComparison.Ordinal)) answer["data"]!["status"] = nameof(TaskStatusId.InProgress);
-            return null;
-        });
+        // What the map is told of it comes at the same time.
+        _game.ChangeAnswers((_, answer) => answer.ToJsonString().Replace(nameof(TaskStatusId.Paused), nameof(TaskStatusId.InProgress), StringComparison.Ordinal));
         _pupil.PlayUntil(() => FindWaiting() != null && _game.Screens.TopState is GameAutoBattleState { IsActive: true }, "the battle");
         _game.Step(1);
+        _game.Servers.Line = null;
         var world = _game.Servers.World;
         lock (world.Gate) world.Battles.Push(FindWaiting()!);
         _pupil.PlayUntil(() => IsOver, "the reward");
