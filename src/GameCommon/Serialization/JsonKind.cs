@@ -8,17 +8,13 @@ public abstract class JsonKind<T>(T missing)
 {
     public T Missing { get; } = missing;
 
-    /// <summary>Reads a text that holds this value and nothing else.</summary>
+    /// <summary>Reads a text that holds this value and nothing else. It is never mended: in a kept file, a letter that went bad has to be noticed.</summary>
     public T Parse(ReadOnlySpan<byte> text)
     {
-        try
-        {
-            return ParseStrictly(text);
-        }
-        catch (JsonException) when (JsonText.Mend(text) is { } mended)
-        {
-            return ParseStrictly(mended);
-        }
+        var json = JsonText.Open(text);
+        var value = Read(ref json);
+        json.Read();
+        return value;
     }
 
     /// <summary>Reads the value at which the reader stands, and leaves the reader at its last token.</summary>
@@ -56,12 +52,4 @@ public abstract class JsonKind<T>(T missing)
 
     /// <summary>Whether a record leaves the member out instead of writing this value.</summary>
     protected virtual bool IsAbsent(T value) => value == null;
-
-    private T ParseStrictly(ReadOnlySpan<byte> text)
-    {
-        var json = JsonText.Open(text);
-        var value = Read(ref json);
-        json.Read();
-        return value;
-    }
 }

@@ -60,7 +60,6 @@ public sealed class EnvelopeTests
         var answer = Encoding.UTF8.GetBytes($$"""{"success":true,"data":{"text":"{{sent}}"},"requestId":5}""");
         Assert.True(ServerAnswer.Read(answer, Text.In("text"), ref read).IsSuccess);
         Assert.Equal((expected, 5), (read, new JsonData(answer).Read("requestId", Int)));
-        Assert.Equal(expected, Text.In("text").Parse(Encoding.UTF8.GetBytes($$"""{"text":"{{sent}}"}""")));
 
         var told = ServerEvent.Read(Encoding.UTF8.GetBytes($$"""{"data":{"text":"{{sent}}"},"event":"ChatMessageReceived"}"""));
         Assert.Equal(expected, Assert.NotNull(told).Data.Read("text", Text));

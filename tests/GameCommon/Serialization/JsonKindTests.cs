@@ -131,6 +131,7 @@ public sealed class JsonKindTests
     [InlineData("[1,2")]
     [InlineData("[1]]")]
     [InlineData("<html>")]
+    [InlineData("""["1\2"]""")]
     public void Broken_text_is_an_error(string json) => Assert.ThrowsAny<JsonException>(() => Parse(Int.Array(), json));
 
     [Fact]
