@@ -122,6 +122,8 @@ internal sealed class SocketProxy : TavroDisposableBehaviour, ISteps, INamedCont
         client.Received += (kind, text) => Post(() =>
         {
             client.MakeRoom();
+            // While many messages wait here, no more are read: that is no silence.
+            Volatile.Write(ref _wasHeard, true);
             ServerApi.OnSocketMessage(this, kind, text);
         });
         client.Heard += () => Volatile.Write(ref _wasHeard, true);
