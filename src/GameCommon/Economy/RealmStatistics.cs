@@ -3,7 +3,7 @@ namespace Brindlemor.GameCommon.Economy;
 /// <summary>The player's stock, limits and waiting resources in the world being played.</summary>
 public sealed class RealmStatistics
 {
-    private readonly Dictionary<TileId, ResourceArray> _storage = [];
+    private readonly OrderedDictionary<TileId, ResourceArray> _storage = [];
     private RealmLimits _limits = new();
 
     /// <summary>Raised when any of the figures may have changed.</summary>
