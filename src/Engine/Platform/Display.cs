@@ -13,10 +13,8 @@ public static unsafe partial class Display
     private const string RendererQuestion = "GLX_MESA_query_renderer";
     private const int RendererName = 0x8184;
 
-    // Holds the screen for a minute, but no longer than the game lasts, with a program that the desktop may have.
-    private static readonly string HoldScreen =
-        $"exec >/dev/null 2>&1; hold='timeout 60 tail --pid={Environment.ProcessId} -f /dev/null'; "
-        + "command -v gnome-session-inhibit && exec gnome-session-inhibit --inhibit idle $hold; exec systemd-inhibit --what=idle $hold";
+    // For a minute, with whichever program the desktop listens to.
+    private const string HoldScreen = "exec >/dev/null 2>&1; gnome-session-inhibit --inhibit idle sleep 60 || systemd-inhibit --what=idle sleep 60";
 
     /// <summary>The connection to the display server on Linux.</summary>
     internal static readonly Lazy<nint> XDisplay = new(OpenX);
@@ -33,16 +31,19 @@ public static unsafe partial class Display
         }
         else if (OperatingSystem.IsMacOS())
         {
-            Process.Start("caffeinate", "-u -t 60").Dispose();
+            Start("caffeinate", "-u", "-t", "60");
         }
         else
         {
             _ = XResetScreenSaver(XDisplay.Value);
             _ = XFlush(XDisplay.Value);
             // Desktops with Wayland don't ask the X server who is there.
-            if (Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") != null) Process.Start("sh", ["-c", HoldScreen]).Dispose();
+            if (Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") != null) Start("sh", "-c", HoldScreen);
         }
     }
+
+    /// <summary>That can take a tenth of a second, for which no frame waits.</summary>
+    private static void Start(string program, params string[] arguments) => Task.Run(() => Process.Start(program, arguments).Dispose());
 
     /// <summary>
     /// Where the processor draws, it does so with as many threads as it can run. Half of them need hardly longer, get less in each other's way,
