@@ -28,6 +28,9 @@ public abstract partial class GameMapControllerBase
     /// <summary>The tap that is told of is the second half of a double click.</summary>
     protected bool IsSecondTap => _tapRecognizer.IsSecond;
 
+    /// <summary>Where it was meant; the hand may have gone on.</summary>
+    protected Vector2 TapPlace => At(_tapRecognizer.TouchInfo.CenterPoint);
+
     private void CreateRecognizers()
     {
         _tapRecognizer = InputManager.CreateTapRecognizer(1);
@@ -42,7 +45,7 @@ public abstract partial class GameMapControllerBase
     /// <summary>What stands on a cell is hit before the cell.</summary>
     private void OnTap(IGestureRecognizer recognizer)
     {
-        var ray = MainCamera!.ScreenRay(At(recognizer.TouchInfo.CenterPoint));
+        var ray = MainCamera!.ScreenRay(TapPlace);
         if (MapObjectsManager.Raycast(ray, out var mapObject)) OnMapObjectTap(mapObject);
         else if (UnitGroupManager.FindMarching(ray) is { } group) OnMarchingGroupTap(group);
         else if (Map.Raycast(ray, out var tileView)) OnTileTap(tileView);

@@ -7,7 +7,7 @@ public sealed class TutorialMapController : GameMapController
 
     protected override void OnTileTap(IQuiltarTileView tileView)
     {
-        var shown = GameHints.Guide.IsPointingAt(Stage.Input.Pointer) && GameAppTools is ITutorialHelpTools lesson ? View.GetView(lesson.ShownCell) : null;
+        var shown = GameHints.Guide.IsPointingAt(TapPlace) && GameAppTools is ITutorialHelpTools lesson ? View.GetView(lesson.ShownCell) : null;
         base.OnTileTap(shown ?? tileView);
     }
 }
