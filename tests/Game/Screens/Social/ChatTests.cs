@@ -192,6 +192,7 @@ public sealed class ChatTests : IDisposable
                 new UserInfoData { Id = 100 + i, Version = 1, Name = $"User {i:00}", Relation = UserRelationTypeId.Neutral }, 1000 * _game.Clock.UnixNow);
         Say(Enemy, "HA! FINALLY!");
         _game.Click(_chat.OpenCloseButton);
+        _game.Click(_chat.OpenCloseButton);
         _game.Step(1);
         _chat.Rows.List.View.VerticalPosition = 0.5f;
         _game.Step(0.5);

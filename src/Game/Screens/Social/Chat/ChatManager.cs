@@ -123,6 +123,8 @@ public sealed partial class ChatManager : TavroScenelet, IChatService, IHideable
         BackgroundButton.IsVisible = false;
         OpenCloseIcon.Sprite = Sprites.BuiltIn[IsOpen ? "close" : "chat"];
         Click(IsOpen ? ButtonClickId.WindowOpen : ButtonClickId.WindowClose);
+        // The second half of a double click would undo that.
+        OpenCloseButton.Subject = new object();
     }
 
     public void OnSendClicked()
