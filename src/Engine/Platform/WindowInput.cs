@@ -40,7 +40,7 @@ internal sealed class WindowInput
     public bool Read()
     {
         ReadMouse();
-        var notches = _hearsSteps && OperatingSystem.IsLinux() ? WindowMessages.TakeNotches() : GetMouseWheelMoveV();
+        var notches = _hearsSteps && !OperatingSystem.IsMacOS() ? WindowMessages.TakeNotches() : GetMouseWheelMoveV();
         _input.TurnWheel(notches.Y, sideways: notches.X);
         ReadKeys(isOver: true);
         KeyPace.GoOn();

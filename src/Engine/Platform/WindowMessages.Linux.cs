@@ -42,8 +42,8 @@ internal static unsafe partial class WindowMessages
         // The second is the wheel's, and those after the third turn it: up, down, left and right.
         if (message[1] == 1) Add(MouseButton.Left, isDown, place);
         if (message[1] == 3) Add(MouseButton.Right, isDown, place);
-        if (message[1] is 4 or 5 && isDown) Interlocked.Add(ref _upright, message[1] == 4 ? 1 : -1);
-        if (message[1] is 6 or 7 && isDown) Interlocked.Add(ref _sideways, message[1] == 6 ? 1 : -1);
+        if (message[1] is 4 or 5 && isDown) Interlocked.Add(ref _upright, message[1] == 4 ? Notch : -Notch);
+        if (message[1] is 6 or 7 && isDown) Interlocked.Add(ref _sideways, message[1] == 6 ? Notch : -Notch);
         return _read(display, result, message);
     }
 

@@ -27,6 +27,9 @@ internal static unsafe partial class WindowMessages
         var at = new Vector2((short)place, (short)(place >> 16));
         if (message is 0x201 or 0x202) Add(MouseButton.Left, isDown: message == 0x201, at);
         if (message is 0x204 or 0x205) Add(MouseButton.Right, isDown: message == 0x204, at);
+        // The wheel: up, and to the right.
+        if (message == 0x20A) _upright += (short)(keys >> 16);
+        if (message == 0x20E) _sideways -= (short)(keys >> 16);
         // Comes after the question whether the player's session may end, and says whether it does.
         if (message == 0x16 && keys != 0) SystemEnds?.Invoke();
         return CallWindowProc(_nextProcedure, window, message, keys, place);

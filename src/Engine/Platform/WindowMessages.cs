@@ -13,6 +13,9 @@ internal readonly record struct MouseStep(MouseButton Button, bool IsDown, Vecto
 /// </summary>
 internal static partial class WindowMessages
 {
+    // Windows tells how far a wheel was turned in parts of a notch: touchpads turn less than a whole one.
+    private const int Notch = 120;
+
     private static readonly ConcurrentQueue<MouseStep> Steps = new();
     private static Action<bool> _readKeys = _ => { };
     private static int _upright;
@@ -37,7 +40,7 @@ internal static partial class WindowMessages
     public static bool TryTake(out MouseStep step) => Steps.TryDequeue(out step);
 
     /// <summary>How far the wheel was turned since the last time, as far as it is heard: of each frame the graphics library knows only the last notch.</summary>
-    public static Vector2 TakeNotches() => new(Interlocked.Exchange(ref _sideways, 0), Interlocked.Exchange(ref _upright, 0));
+    public static Vector2 TakeNotches() => new Vector2(Interlocked.Exchange(ref _sideways, 0), Interlocked.Exchange(ref _upright, 0)) / Notch;
 
     /// <summary>
     /// Drops what was done while the picture stood still: it was meant for what is gone by now. Only a button that was down before still goes up.
