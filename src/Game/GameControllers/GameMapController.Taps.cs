@@ -12,7 +12,7 @@ public partial class GameMapController
 
     protected override void OnTileTap(IQuiltarTileView tileView)
     {
-        if (tileView.Model is not { } tile || IsSecondTap && !IsGoal(tile)) return;
+        if (tileView.Model is not { } tile || IsSecondTap && !IsGoal(tile) && !IsArmyLeft(tile)) return;
         if (IsFounding)
         {
             OnRealmSiteTap(tile);
@@ -101,6 +101,9 @@ public partial class GameMapController
 
     /// <summary>A way that is shown there waits for a second click, however soon it comes.</summary>
     private bool IsGoal(TileInfo tile) => UnitGroupManager.RouteView is { Enabled: true, IsPreview: true, Model: { } way } && way.EndTile == tile.Position;
+
+    /// <summary>The first click has chosen nothing, but closed the menu of the house behind the army, or taken what lay over it.</summary>
+    private bool IsArmyLeft(TileInfo tile) => _selectedTileId == TileId.Invalid && Orders.SelectedGroup() == null && FindVisibleGroup(tile) != null;
 
     private UnitGroup? FindVisibleGroup(TileInfo tile) =>
         GameInfo.UnitManager.Groups.SelectOne(tile.Position) is { } group && GameRules.IsGroupVisibleOnTile(GameInfo, group) ? group : null;

@@ -169,7 +169,13 @@ public sealed class MapScreenTests : IDisposable
 
         var army = _game.World.UnitManager.Groups.First(group => group.UserId == _game.World.Player.Id && !group.IsInGarrison);
         _player.LookAt(army.Position);
-        DoubleClick(_game.World.Map[army.Position]);
+        var camp = _game.World.Map[army.Position];
+        DoubleClick(camp);
+        Assert.Equal(army.Id, _player.Armies.SelectedGroupId);
+        // The cell below it comes next, and then the army again.
+        DoubleClick(camp);
+        Assert.Equal(camp.Position, _player.Map.SelectedTileId);
+        DoubleClick(camp);
         Assert.Equal(army.Id, _player.Armies.SelectedGroupId);
         var goal = _game.World.Map.First(tile =>
             tile is { IsPassable: true, HasBuilding: false } && TileHelpers.GetTileDistance(tile.Position, army.Position) == 1);
