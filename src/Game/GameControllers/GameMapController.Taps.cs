@@ -5,14 +5,20 @@ namespace Brindlemor.Game.GameControllers;
 // A tap belongs to the first that takes it: what stands on the map, a box over the cell, the selected army, an army on the cell, the cell.
 public partial class GameMapController
 {
+    /// <summary>The cell that was clicked last; none after a click on goods, behind which another cell than theirs is seen.</summary>
+    private TileId _tappedTileId = TileId.Invalid;
+
     protected override void OnMapObjectTap(IMapObject mapObject)
     {
-        if (mapObject is IResourceBox box && !IsSecondTap) OnResourceBoxTap(box);
+        if (IsSecondTap) return;
+        _tappedTileId = TileId.Invalid;
+        if (mapObject is IResourceBox box) OnResourceBoxTap(box);
     }
 
     protected override void OnTileTap(IQuiltarTileView tileView)
     {
         if (tileView.Model is not { } tile || IsSecondTap && !IsGoal(tile) && !IsArmyLeft(tile)) return;
+        _tappedTileId = tile.Position;
         if (IsFounding)
         {
             OnRealmSiteTap(tile);
@@ -103,7 +109,8 @@ public partial class GameMapController
     private bool IsGoal(TileInfo tile) => UnitGroupManager.RouteView is { Enabled: true, IsPreview: true, Model: { } way } && way.EndTile == tile.Position;
 
     /// <summary>The first click has chosen nothing, but closed the menu of the house behind the army, or taken what lay over it.</summary>
-    private bool IsArmyLeft(TileInfo tile) => _selectedTileId == TileId.Invalid && Orders.SelectedGroup() == null && FindVisibleGroup(tile) != null;
+    private bool IsArmyLeft(TileInfo tile) =>
+        tile.Position == _tappedTileId && _selectedTileId == TileId.Invalid && Orders.SelectedGroup() == null && FindVisibleGroup(tile) != null;
 
     private UnitGroup? FindVisibleGroup(TileInfo tile) =>
         GameInfo.UnitManager.Groups.SelectOne(tile.Position) is { } group && GameRules.IsGroupVisibleOnTile(GameInfo, group) ? group : null;

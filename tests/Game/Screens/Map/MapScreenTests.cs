@@ -192,6 +192,28 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_on_goods_leaves_the_army_behind_them_alone()
+    {
+        var farm = Find(TileBuildingId.Farm);
+        _player.LookAt(farm.Position);
+        _player.AwaitBox(farm);
+        var box = (GameView)_player.Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(farm.Position)!;
+        var seen = _player.Ui.MainCamera!.WorldToViewport(box.Host.WorldPosition);
+        var pixel = new Vector2(seen.X * _game.Stage.Screen.Width, seen.Y * _game.Stage.Screen.Height);
+        Assert.True(_player.Map.Raycast(_player.Ui.MainCamera.ScreenRay(pixel), out var behind));
+
+        var army = _game.World.UnitManager.Groups.First(group => group.UserId == _game.World.Player.Id && !group.IsInGarrison);
+        _player.Controller.SelectGroup(army);
+        for (var i = 0; i < 2; i++) _player.Tap(behind.Model!);
+        _game.Until(() => army is { IsTaskAssigned: false } && army.Position == behind.Model!.Position, "the army behind the goods");
+        _player.Controller.SelectGroup(null);
+        _player.LookAt(farm.Position);
+        for (var i = 0; i < 2; i++) _player.Tap(pixel);
+        Assert.False(_player.HasBox(farm));
+        Assert.Equal(0, _player.Armies.SelectedGroupId);
+    }
+
+    [Fact]
     public void What_waits_over_buildings_is_collected_one_by_one_or_all_at_once()
     {
         var stats = _game.World.RealmStats;
