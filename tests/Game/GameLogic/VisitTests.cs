@@ -152,14 +152,13 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void A_wounded_hero_comes_back_though_the_army_is_full()
+    public void A_wounded_hero_comes_back_though_the_army_is_full_and_the_altar_too_small_to_hire_him()
     {
         var server = _game.Servers.World;
         GreatRealm.Found(server);
         lock (server.Gate)
         {
-            var general = server.Tables.HeroEstimations!.CatalogEstimations!.First(offer => offer.Type == HeroTypeId.General);
-            server.Armies.AddHero(general);
+            server.Armies.AddHero(HeroTypeId.Alchemist);
             var barracks = server.State.Map.Buildings.Values.First(building => building.Type == Barracks && server.Buildings.GetOwner(building) == 1);
             server.Armies.Reinforce(1, server.Buildings.GetPosition(barracks.Id), new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 500)));
         }
@@ -169,6 +168,7 @@ public sealed class VisitTests : IDisposable
         _game.Step(1);
         Assert.True(world.RealmStats.Count > world.RealmStats.Limit);
         var altar = world.Map.Buildings.GetBuilding(Altar, world.Player.Id)!.Tile;
+        Assert.Equal((1, 7), (world.Rules.GetHeroMinAltarLevel(HeroTypeId.Alchemist), world.Rules.GetHeroMinAltarLevel(HeroTypeId.Engineer)));
         units.CreateHero(world.HeroStore.First(offer => offer is { IsEnabled: true, Status: HeroStoreItemStatusId.NotSpawned }), altar);
         Assert.Null(altar.Building!.Task);
         units.CreateHero(world.HeroStore.First(offer => offer.Status == HeroStoreItemStatusId.Wounded), altar);

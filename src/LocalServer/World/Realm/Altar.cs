@@ -12,6 +12,13 @@ internal sealed class Altar(GameWorld world)
 
     public HeroStoreItemData[] GetOffers() => Array.ConvertAll(Catalog, Describe);
 
+    /// <summary>The rules as the player is told them when he comes. Heroes never leave his service, so theirs can stay as they are then.</summary>
+    public GameRulesData GetRules()
+    {
+        foreach (var offer in Catalog) offer.MinAltarLevel = GetNeededLevel(offer);
+        return world.Tables;
+    }
+
     public HeroSpawnData Hire(int offerId, int buildingId)
     {
         var offer = Array.Find(Catalog, offer => offer.Id == offerId) ?? throw new Refusal("Nobody knows this hero");
@@ -61,6 +68,9 @@ internal sealed class Altar(GameWorld world)
     private HeroInfoData? FindHero(HeroCatalogItem offer) =>
         world.State.Armies.Heroes.Values.FirstOrDefault(hero => hero.CatalogId == offer.Id && world.Armies.GetOwner(hero) == GameWorld.PlayerId);
 
+    /// <summary>Great names come only to great altars, but whoever serves the player already, perhaps since a lesson, is healed at any.</summary>
+    private int GetNeededLevel(HeroCatalogItem offer) => FindHero(offer) == null ? offer.MinAltarLevel : 1;
+
     private ResourceArray GetPrice(HeroCatalogItem offer) => offer.Price.BasePrice * (FindHero(offer) == null ? 1 : HealingPart);
 
     private int GetTime(HeroCatalogItem offer) => GameRules.MathRound(offer.CreateTime * (FindHero(offer) == null ? 1 : HealingPart));
@@ -72,7 +82,7 @@ internal sealed class Altar(GameWorld world)
         {
             Id = offer.Id,
             HeroId = hero?.Id ?? 0,
-            Enabled = world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Altar) >= offer.MinAltarLevel,
+            Enabled = world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Altar) >= GetNeededLevel(offer),
             Status = hero switch
             {
                 null => HeroStoreItemStatusId.NotSpawned,
@@ -91,7 +101,7 @@ internal sealed class Altar(GameWorld world)
     {
         var altar = world.Buildings.GetFree(buildingId, TileBuildingId.Altar);
         var position = world.Buildings.GetPosition(buildingId);
-        if (altar.Level < offer.MinAltarLevel) throw new Refusal($"This needs an altar of level {offer.MinAltarLevel}");
+        if (altar.Level < GetNeededLevel(offer)) throw new Refusal($"This needs an altar of level {offer.MinAltarLevel}");
 
         RequireRoom(position);
         // A hero who comes back eats from the first army that he finds, however large the others have grown meanwhile.
