@@ -18,7 +18,8 @@ public static class BuildingCharacteristics
         }
         return
         [
-            .. rows.Where(row => row.StatId != TileBuildingStatId.Income || IsYielded(row.ResourceType))
+            .. rows.Where(row => row.Value > 0 || row.NextLevelValue > 0)
+                .Where(row => row.StatId != TileBuildingStatId.Income || IsYielded(row.ResourceType))
                 .OrderBy(row => row.StatId != TileBuildingStatId.Income).ThenBy(row => row.StatId).ThenBy(row => row.ResourceType),
         ];
 
