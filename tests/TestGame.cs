@@ -32,7 +32,6 @@ namespace Brindlemor.Tests;
 public sealed class TestGame : IDisposable
 {
     private const double LongestFrame = 0.1;
-    private const int SecondsPerDay = 24 * 3600;
 
     /// <summary>An answer takes a few frames, whatever their length. In short ones little else happens meanwhile.</summary>
     private const double ShortFrame = 0.02;
@@ -58,7 +57,7 @@ public sealed class TestGame : IDisposable
             Failed = error => Errors.Add($"The servers: {error}"),
         });
         // Today's gift is taken: its dialog would open over every map.
-        Servers.World.State.GiftDay = Clock.UnixNow / SecondsPerDay;
+        Servers.World.State.GiftDay = Servers.World.Today;
         Stage = new Stage(Clock, new Random(1), Folders.Below(_folder["game"]));
         Stage.Log.Written += (level, text) =>
         {

@@ -10,6 +10,9 @@ internal sealed class ServerClock(TimeProvider time)
     /// <summary>In Unix seconds.</summary>
     public long Now => time.GetUtcNow().ToUnixTimeSeconds();
 
+    /// <summary>How many seconds earlier than in Greenwich it is midnight here, at this time of the year.</summary>
+    public long MidnightLead => (long)time.LocalTimeZone.GetUtcOffset(time.GetUtcNow()).TotalSeconds;
+
     /// <summary>A moment that stays where it is when somebody sets the clock.</summary>
     public long Mark => time.GetTimestamp();
 

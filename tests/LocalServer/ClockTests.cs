@@ -1,10 +1,14 @@
 using System.Text.Json.Nodes;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.LocalServer;
+using Brindlemor.LocalServer.Rules;
+using Brindlemor.LocalServer.World;
+using Brindlemor.Tests.GameCommon;
 using Xunit;
 
 namespace Brindlemor.Tests.LocalServer;
 
-/// <summary>Somebody sets the clock of the computer back, and forth again.</summary>
+/// <summary>Somebody sets the clock of the computer back, and forth again, or lives where it shows another time.</summary>
 public sealed class ClockTests
 {
     private const int Hour = 3600;
@@ -61,5 +65,34 @@ public sealed class ClockTests
         async ValueTask<string> AskForQuestsAsync() => (await client.OrderAsync("/game/daily-quests/get"))["quests"]!.ToJsonString();
 
         long GetShield() => client.Servers.World.Player.RealmInfo!.Buffs!.Sum(buff => buff.CreateTime + buff.Timeout - client.Servers.World.State.Now);
+    }
+
+    /// <summary>It is noon in Greenwich, and summer.</summary>
+    [Theory]
+    [InlineData("America/Los_Angeles", false, 19d, 43d, 67d)]
+    [InlineData("Asia/Kolkata", false, 6.5, 30.5, 54.5)]
+    // A world from elsewhere, or from an earlier version: what was begun there has its time.
+    [InlineData("America/Los_Angeles", true, 19d, 43d, 67d)]
+    [InlineData("Asia/Kolkata", true, 12d, 30.5, 54.5)]
+    public void The_tasks_and_the_gift_of_a_day_last_until_midnight(string place, bool isFromGreenwich, params double[] expected)
+    {
+        var home = TimeZoneInfo.FindSystemTimeZoneById(place);
+        var clock = new TestClock { Zone = isFromGreenwich ? TimeZoneInfo.Utc : home };
+        var world = WorldMaker.Make(WorldPlan.All.First(plan => plan.Key == "brindlemor"), new ServerClock(clock), new Random(1));
+        clock.Advance(1);
+        world.CatchUp();
+        clock.Zone = home;
+        List<double> tasks = [], gifts = [];
+        for (var hours = 0.5; hours <= 72; hours += 0.5)
+        {
+            var old = world.State.Quests.Quests;
+            world.Player.RealmInfo!.DailyBonusAvailable = false;
+            clock.Advance(Hour / 2);
+            world.CatchUp();
+            if (world.State.Quests.Quests != old) tasks.Add(hours);
+            if (world.Player.RealmInfo.DailyBonusAvailable) gifts.Add(hours);
+        }
+        Assert.Equal(expected, tasks);
+        Assert.Equal(expected, gifts);
     }
 }

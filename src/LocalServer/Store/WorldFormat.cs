@@ -104,6 +104,7 @@ internal static class WorldFormat
         { "offers", SocialFormats.DiplomacyOffer, (state, offer) => state.Offers.Add(offer), state => state.Offers },
         { "marketOffers", EconomyFormats.MarketOffer, (state, offer) => state.MarketOffers.Add(offer), state => state.MarketOffers },
         { "quests", EconomyFormats.Quests! },
+        { "dayLead", Long },
         { "questDay", Long },
         { "giftDay", Long },
         { "relivedDay", Long },

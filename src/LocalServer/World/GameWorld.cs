@@ -140,8 +140,8 @@ internal sealed class GameWorld
     /// </summary>
     public long Age => State.Now - State.StartTime;
 
-    /// <summary>Counted from 1970.</summary>
-    public long Today => State.Now / SecondsPerDay;
+    /// <summary>Counted from 1970. Each begins at the player's midnight.</summary>
+    public long Today => (State.Now + State.DayLead) / SecondsPerDay;
 
     /// <summary>Whether a time is played that the player has missed: nobody would hear who speaks.</summary>
     public bool IsLate { get; private set; }
@@ -188,7 +188,7 @@ internal sealed class GameWorld
 
         while (State.Now < now && !State.IsFinished)
         {
-            State.Now++;
+            GoTo(State.Now + 1);
             IsLate = now - State.Now > ClockError;
             foreach (var step in _steps) Try(step);
         }
@@ -239,7 +239,7 @@ internal sealed class GameWorld
             letter.CreateTime += skipped;
             Touch(letter);
         }
-        State.Now = time;
+        GoTo(time);
         State.StartTime += skipped;
         State.WorkerUntil += skipped;
         foreach (var line in State.Talk.Where(_ => skipped < 0)) line.Stamp += 1000 * skipped;
@@ -254,5 +254,13 @@ internal sealed class GameWorld
             if (State.QuestDay == day) State.QuestDay = Today;
         }
         Users.Push([.. State.Users]);
+    }
+
+    private void GoTo(long time)
+    {
+        var day = Today;
+        State.Now = time;
+        // Whoever has moved meanwhile, or set the clocks to summer time, has the day to the end that it had when it began.
+        if (Today > day) State.DayLead = _clock.MidnightLead;
     }
 }

@@ -55,6 +55,7 @@ internal static class WorldMaker
             Terrain = string.Concat(land.Cells.Select(cell => (int)cell.Type)),
             StartTime = clock.Now,
             Now = clock.Now,
+            DayLead = clock.MidnightLead,
             Stock = rules.UserEstimations!.StartResources,
         };
         foreach (var cell in land.Cells.Where(cell => cell.RidgeId != 0)) state.Map.AddTile(cell);

@@ -52,6 +52,9 @@ internal sealed class WorldState
     public List<MarketOfferData> MarketOffers { get; } = [];
     public DailyQuestsInfo Quests { get; set; } = new();
 
+    /// <summary>How many seconds earlier than in Greenwich this day began. In earlier versions all began there.</summary>
+    public long DayLead { get; set; }
+
     /// <summary>The day whose quests these are, counted from 1970.</summary>
     public long QuestDay { get; set; }
 

@@ -7,8 +7,6 @@ namespace Brindlemor.Tests.Game.Restless;
 /// <summary>What happens to a player without his doing, more of it than in any real world.</summary>
 internal sealed class Fate(TestGame game, Random random)
 {
-    private const int SecondsPerDay = 24 * 3600;
-
     /// <returns>What it was.</returns>
     public string Strike()
     {
@@ -39,7 +37,7 @@ internal sealed class Fate(TestGame game, Random random)
                 game.Servers.FinishQuests();
                 return "All quests are done";
             case 7 when isOpen:
-                lock (world.Gate) world.State.GiftDay = game.Clock.UnixNow / SecondsPerDay - 1;
+                lock (world.Gate) world.State.GiftDay = world.Today - 1;
                 return "A gift waits";
             case 8 when world.Plan.Minutes > 0:
                 lock (world.Gate) world.Ending.Finish();
