@@ -72,10 +72,12 @@ internal sealed class Construction(GameWorld world)
             throw new Refusal("There are still soldiers inside");
 
         // What lay in it must find room elsewhere, like what is paid back.
-        var content = world.Treasury.GetContent(building);
+        var (content, harvest) = (world.Treasury.GetContent(building), world.Production.GetHarvest(building));
         world.Buildings.Remove(building);
         world.Treasury.Lose(content);
         world.Treasury.Earn(world.Rules.GetBuildingDestroyPrice(building.Type, building.Level) + content);
+        // Nobody was promised that, so it comes last.
+        world.Treasury.Earn(harvest);
         return new TileBuildingState();
     }
 

@@ -68,6 +68,9 @@ internal sealed class Production(GameWorld world)
             .OrderBy(storage => world.Treasury.Stock[storage.Resources.MaxBy(entry => entry.Value).Type]),
     ];
 
+    /// <summary>What waits in a building.</summary>
+    public ResourceArray GetHarvest(TileBuildingInfoData building) => Yields.TryGetValue(building.Id, out var waiting) ? GetReady(waiting) : default;
+
     public void Forget(int buildingId) => Yields.Remove(buildingId);
 
     private static ResourceArray GetReady(BuildingYield waiting) =>

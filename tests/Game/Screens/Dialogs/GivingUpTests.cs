@@ -2,6 +2,7 @@ using Brindlemor.Game.Screens;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.LocalServer.World;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
@@ -29,6 +30,25 @@ public sealed class GivingUpTests : DialogFixture
         Play.Step(1);
         Assert.Equal((null, null), (Play.Screens.TopState, farm.Building));
         Assert.DoesNotContain(Logged, text => text.Contains("failed"));
+    }
+
+    [Theory]
+    [InlineData(1000, 250)]
+    [InlineData(30, 8)] // what was promised comes first
+    public void What_waited_in_a_demolished_farm_is_kept_as_far_as_there_is_room(int room, int kept)
+    {
+        lock (Server.Gate)
+        {
+            var farm = Server.Buildings.Of(World.Player.Id).First(building => building.Type == TileBuildingId.Farm);
+            var amounts = new long[Enum.GetValues<ResourceTypeId>().Length];
+            amounts[(int)ResourceTypeId.Bread] = 250 * 3600;
+            Server.State.Yields[farm.Id] = new BuildingYield { BuildingId = farm.Id, Amounts = amounts };
+            Server.State.Stock = new ResourceArray(new ResourceValue(ResourceTypeId.Iron, Server.Treasury.Storage.MaxValue - room));
+        }
+        Play.Commands.Tiles!.DestroyBuilding(Farm);
+        Play.Step(1);
+        var stock = Server.State.Stock;
+        Assert.Equal((16, 6, kept), (stock[ResourceTypeId.Wood], stock[ResourceTypeId.Stone], stock[ResourceTypeId.Bread]));
     }
 
     [Fact]
