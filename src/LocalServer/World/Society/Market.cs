@@ -56,22 +56,8 @@ internal sealed class Market(GameWorld world)
         if (All.Count == 0 || world.Age % NewOffersEvery == 0) Renew();
     }
 
-    private void RequireMarket()
-    {
-        if (world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market) == 0) throw new Refusal("This needs a market");
-    }
-
-    private void Exchange(ResourceValue given, ResourceValue bought)
-    {
-        // What is given away makes room; crystals need none.
-        var room = world.Treasury.Storage.MaxValue - world.Treasury.Storage.Value + (given.IsStorable ? given.Value : 0);
-        if (bought.IsStorable && bought.Value > room) throw new Refusal("The storehouses are full");
-        world.Treasury.Pay(new ResourceArray(given));
-        world.Treasury.Earn(new ResourceArray(bought));
-    }
-
     /// <summary>Merchants come for what there is. Now and then one asks for something else.</summary>
-    private void Renew()
+    public void Renew()
     {
         All.Clear();
         var level = world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market);
@@ -102,6 +88,20 @@ internal sealed class Market(GameWorld world)
                 });
             }
         }
+    }
+
+    private void RequireMarket()
+    {
+        if (world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market) == 0) throw new Refusal("This needs a market");
+    }
+
+    private void Exchange(ResourceValue given, ResourceValue bought)
+    {
+        // What is given away makes room; crystals need none.
+        var room = world.Treasury.Storage.MaxValue - world.Treasury.Storage.Value + (given.IsStorable ? given.Value : 0);
+        if (bought.IsStorable && bought.Value > room) throw new Refusal("The storehouses are full");
+        world.Treasury.Pay(new ResourceArray(given));
+        world.Treasury.Earn(new ResourceArray(bought));
     }
 
     /// <summary>How much can be given at most: there must be room for what comes in, and crystals are rare.</summary>

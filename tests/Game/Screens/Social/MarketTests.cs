@@ -86,6 +86,36 @@ public sealed class MarketTests : NeighborhoodFixture
     }
 
     [Fact]
+    public void A_greater_market_draws_new_merchants_at_once_and_the_open_page_follows_them()
+    {
+        var view = OpenMarket();
+        Play.Click(view.Menus[1].Tab.Button);
+        Play.Step(1);
+        var offers = view.OffersBehaviour;
+        var count = Cards(offers).Length;
+        Ask();
+        var market = Server.Buildings.Of(World.Player.Id).First(building => building.Type == TileBuildingId.Market);
+        lock (Server.Gate) Server.Construction.Begin(market).Task!.TimeLeft = 1;
+        Play.Step(2);
+        // Whoever asks one who has left pays nothing, and sees who has come.
+        Play.Click(offers.ConfirmDialog.BuyButton);
+        Play.Step(2);
+        Assert.DoesNotContain(Server.State.MarketOffers, offer => offer.IsUsed);
+        Assert.Equal(count + 1, Cards(offers).Length);
+
+        Ask();
+        Play.Click(offers.ConfirmDialog.BuyButton);
+        Play.Step(2);
+        Assert.Single(Server.State.MarketOffers, offer => offer.IsUsed);
+
+        void Ask()
+        {
+            Play.Click(Cards(offers).First(card => card.Button.IsInteractable).Button);
+            Play.Step(0.5);
+        }
+    }
+
+    [Fact]
     public void The_market_closes_with_its_building_also_while_an_answer_is_awaited()
     {
         var view = OpenMarket();

@@ -28,6 +28,8 @@ public sealed class MarketDialogDropdownBehaviour : TavroScenelet
         _realmStats = gameInfo.RealmStats;
         _tabContent = gameInfo.Market.ToArray();
         Array.Sort(_tabContent, OfferSortComparer);
+        // It may ask about somebody who has gone.
+        ConfirmDialog.Hide();
         if (IsActive) ShowOffers();
     }
 

@@ -51,6 +51,8 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
         base.OnLevelLoaded();
         _stateBehaviour = ContentManager.GetComponent<MarketStateBehaviour>()!;
         if (_tile != null) this.CloseWith(_tile, _gameInfo!);
+        // Merchants change after a refusal, too.
+        Heard.Synced(_gameInfo!.Market, () => _stateBehaviour.RefreshContent(_gameInfo));
         StartRoutine(LoadOffers());
     }
 
@@ -73,7 +75,6 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
     {
         _stateBehaviour!.ResetOffersButton.IsInteractable = false;
         yield return _errand!.Run(Market.ResetOffers);
-        _stateBehaviour.RefreshContent(_gameInfo!);
         yield return Wait.Seconds(LookingTime);
         _stateBehaviour.ResetOffersButton.IsInteractable = true;
     }
