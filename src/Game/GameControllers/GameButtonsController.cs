@@ -76,7 +76,7 @@ public sealed class GameButtonsController(
 
     public void Dispose() => _isDisposed = true;
 
-    /// <summary>Pays for the running task and all that wait behind it.</summary>
+    /// <summary>Pays for the running task and all that wait behind it. Who has too few crystals comes to the store, as in windows.</summary>
     private void Boost(TileInfo tile)
     {
         Task? task = tile.Task ?? (Task?)tile.Building?.Task;
@@ -84,6 +84,7 @@ public sealed class GameButtonsController(
         Task[] queue = tile.Task != null ? tile.QueuedTasks : tile.Building!.QueuedTasks;
         var price = (gameInfo.Rules.GetBoostPrice(task) + gameInfo.Rules.GetBoostPrice(queue)).Boosters;
         if (gameInfo.RealmStats.Resources.Boosters >= price) gameCommands.Boost?.BoostTask(tile, task);
+        else gameAppTools.OpenStore();
     }
 
     private void Cancel(TileInfo tile)

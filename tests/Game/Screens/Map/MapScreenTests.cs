@@ -12,6 +12,7 @@ using Brindlemor.Game.GameViewCommon;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
@@ -312,8 +313,14 @@ public sealed class MapScreenTests : IDisposable
         _game.Await<GameMapController>();
         _game.Step();
 
-        // Just enough is enough.
-        _game.Servers.SetCrystals(_game.World.Rules.GetBoostPrice(cell.Building!.Task!).Boosters);
+        // Just enough is enough, and with one less the store says where they come from.
+        var price = _game.World.Rules.GetBoostPrice(cell.Building!.Task!).Boosters;
+        _game.Servers.SetCrystals(price - 1);
+        _game.Step(2);
+        _game.Click(_player.Button(SubtileButtonId.Boost));
+        _game.Await<StoreState>().Exit();
+        _game.Await<GameMapController>();
+        _game.Servers.SetCrystals(price);
         _game.Step(2);
         Assert.True(_game.World.RealmStats.Resources.Boosters > 0);
         _game.Click(_player.Button(SubtileButtonId.Boost));
