@@ -16,6 +16,7 @@ using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.Users;
 using Brindlemor.Tests.LocalServer;
 using Xunit;
 
@@ -328,6 +329,25 @@ public sealed class MapScreenTests : IDisposable
         Assert.Equal((1, null), (cell.Building!.Level, cell.Building.Task));
         // The server tells of the new stock by itself.
         _game.Until(() => _game.World.RealmStats.Resources.Boosters == 0, "the crystals are paid");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_begins_anew_is_offered_a_builder_unless_he_has_one(bool isHired)
+    {
+        var world = _game.Servers.World;
+        _game.Servers.SetCrystals(100);
+        if (isHired) _game.Commands.InternalWorkerStore!.BuyWorkerInternalStoreItem("3");
+        _game.Step(1);
+        _game.Root.ResolveDependency<IGameSettings>()!.IsWorldLoadedAfterReset = true;
+        foreach (var state in (UserStateId[])[UserStateId.WorldInitRealmLocation, UserStateId.WorldDefault])
+        {
+            world.Player.State = state;
+            world.Users.Push(world.Player);
+            _game.Step(1);
+        }
+        Assert.Equal(!isHired, _game.Screens.TopState is AdditionalWorkerState);
     }
 
     [Fact]

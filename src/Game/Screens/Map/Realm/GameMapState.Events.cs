@@ -83,11 +83,14 @@ public partial class GameMapState
         if (GameInfo.Player is { State: UserStateId.WorldDefault, DailyBonus.IsAvailable: true }) OpenDailyBonusDialog();
     }
 
-    /// <summary>Once after each new beginning. Its special price ends with it, or at once where it isn't shown: the store names the usual one.</summary>
+    /// <summary>
+    /// Once after each new beginning, unless a builder hired before it still works. Its special price ends with it, or at once where it isn't
+    /// shown: the store names the usual one.
+    /// </summary>
     private void TryShowAdditionalWorkerBuyDialog()
     {
         if (GameInfo.Player.State != UserStateId.WorldDefault) return;
-        if (GameSettings.IsWorldLoadedAfterReset) OpenAdditionalWorkerBuyDialog();
+        if (GameSettings.IsWorldLoadedAfterReset && !GameInfo.InternalWorkerStore.ContainsPurchasedWorker()) OpenAdditionalWorkerBuyDialog();
         else GameCommands.InternalWorkerStore?.DisableSaleForInternalStore("Worker");
         GameSettings.IsWorldLoadedAfterReset = false;
     }
