@@ -30,6 +30,15 @@ public sealed class RuleTests
         }
     }
 
+    [Fact]
+    public void Where_everything_grows_six_times_as_fast_heroes_come_so_much_sooner_too()
+    {
+        Assert.Equal(Read("brindlemor").Select(time => time / 6), Read("shortsummer"));
+
+        static int[] Read(string world) =>
+            [.. RuleTables.Load(WorldPlan.All.First(plan => plan.Key == world)).HeroEstimations!.CatalogEstimations!.Select(offer => offer.CreateTime)];
+    }
+
     /// <summary>A new kind that lacks a row is nowhere in the game, and nothing else says why.</summary>
     [Fact]
     public void Every_soldier_hero_and_building_has_its_rows()

@@ -47,6 +47,7 @@ internal sealed class RuleChanges
         }
         foreach (var hero in tables.HeroEstimations!.TypeEstimations!.OfType<HeroTypeEstimations>())
             hero.CaptureTime = BuildTime > 0 ? BuildTime : Math.Max(1, hero.CaptureTime / Pace);
+        foreach (var offer in tables.HeroEstimations.CatalogEstimations ?? []) offer.CreateTime = Math.Max(1, offer.CreateTime / Pace);
 
         IEnumerable<UpgradeCosts> all =
         [
