@@ -147,6 +147,23 @@ public sealed class ProfileTests : IDisposable
         _game.Await<GameMapState>();
     }
 
+    [Theory]
+    [InlineData(null, "Your letter now lies in Feedback.txt.")]
+    [InlineData("http://game.example", "Thank you! Your letter is on its way.")]
+    public void An_answer_is_promised_only_where_somebody_reads_letters(string? server, string thanks)
+    {
+        _game.Stage.Device.Server = server == null ? null : new Uri(server);
+        _game.Open<SendFeedbackState>();
+        _game.Step(0.5);
+        var form = _game.View<SendFeedbackBehaviour>();
+        Assert.Equal((server != null, server == null), (form.Email.Host.Active, form.OwnComputer.Host.Active));
+        form.Feedback.Text = "More sheep!";
+        _game.Click(form.Send);
+        _game.Await<GameMapState>();
+        _game.Step(0.5);
+        Assert.Contains(_game.Stage.Ui.Canvases.SelectMany(canvas => canvas.Host.GetAllInChildren<Label>()), label => label.Text == thanks);
+    }
+
     private void Open(IUserInfo user)
     {
         ScreenTable.MapOf(_game).OpenUserInfoDialog(user);

@@ -10,6 +10,9 @@ public sealed class SendFeedbackBehaviour : QuiltarBehaviour<SendFeedbackState>
 
     public required Label Caption { get; init; }
     public required TextField Email { get; init; }
+
+    /// <summary>Takes the place of the address where nobody would answer.</summary>
+    public required Label OwnComputer { get; init; }
     public required TextField Feedback { get; init; }
     public required Label SymbolsCounter { get; init; }
     public required Button Send { get; init; }
@@ -19,6 +22,9 @@ public sealed class SendFeedbackBehaviour : QuiltarBehaviour<SendFeedbackState>
         Caption.Text = "feedback.feedback_label_button".Localized();
         Send.Text = "feedback.send_label_button".Localized();
         Email.Placeholder!.Text = "feedback.email_placeholder".Localized();
+        OwnComputer.Text = "feedback.own_computer".Localized();
+        Email.Host.Active = Stage.Device.Server != null;
+        OwnComputer.Host.Active = Stage.Device.Server == null;
         Feedback.Placeholder!.Text = "feedback.feedback_placeholder".Localized();
         Email.Text = (GameInfo.Instance?.Player ?? GameInfo.GlobalPlayer)?.Email ?? "";
         if (Email.Text.Length == 0) StartRoutine(GetUserFacebookEmail());

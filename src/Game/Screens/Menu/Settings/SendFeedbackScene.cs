@@ -14,6 +14,7 @@ internal static class SendFeedbackScene
         {
             Caption = window.Header(),
             Email = window.TextField(Window.Side, Window.Top, window.Inside, kind: TextKind.Email),
+            OwnComputer = window.Paragraph(Theme.Text.Of(28), Window.Side, Window.Top, window.Inside, 76),
             Feedback = window.TextField(Window.Side, Window.Top + 92, window.Inside, 360, limit: 1000),
             SymbolsCounter = window.Text(Theme.Small.In(Theme.Muted), Window.Side + window.Inside - 24, Window.Top + 422, 200, TextAlign.Right),
             Send = window.Footer.Button(ButtonStyle.Primary),

@@ -24,7 +24,7 @@ public sealed class SendFeedbackState : QuiltarState
         if (request.IsCompletedSuccessfully)
         {
             Exit();
-            ResolveDependency<INotificationService>()?.Tell("feedback.feedback_sent_text");
+            ResolveDependency<INotificationService>()?.Tell(Stage.Device.Server == null ? "feedback.feedback_kept_text" : "feedback.feedback_sent_text");
             yield break;
         }
         // The letter stays as it is, to be sent again.
