@@ -20,7 +20,15 @@ internal sealed class Treasury(GameWorld world)
         world.Armies.GetAppetite(GameWorld.PlayerId) + world.Training.Appetite + world.Altar.Appetite,
         Sum(row => row.Limit) + Math.Max(0, world.State.Map.Tiles.Values.Count(cell => cell.UserId == GameWorld.PlayerId) - FirstLand));
 
-    public LimitedValue Builders => new(world.Construction.BusyBuilders + world.Roads.BusyBuilders + world.Research.BusyBuilders, world.Workers.Builders);
+    public LimitedValue Builders
+    {
+        get
+        {
+            var busy = world.Construction.BusyBuilders + world.Roads.BusyBuilders + world.Research.BusyBuilders;
+            // A hired one whose time is up finishes his work.
+            return new(busy, Math.Max(busy, world.Workers.Builders));
+        }
+    }
 
     /// <summary>What other buildings have room for is their own harvest.</summary>
     public LimitedValue Storage => new(
