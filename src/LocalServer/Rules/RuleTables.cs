@@ -10,6 +10,7 @@ internal static class RuleTables
     {
         var tables = Load();
         plan.Changes?.Apply(tables);
+        if (plan.Minutes > 0) SendHome(tables.InternalStoreEstimations!, plan.Minutes * 60);
         return tables;
     }
 
@@ -34,6 +35,13 @@ internal static class RuleTables
         {
             throw new InvalidDataException($"{name} can't be read: {error.Message}", error);
         }
+    }
+
+    /// <summary>No builder stays longer than the world, and of those who would, nobody needs a dearer one.</summary>
+    private static void SendHome(InternalStoreWorkerEstimations store, int end)
+    {
+        foreach (var worker in store.Workers!) worker.Time = Math.Min(worker.Time, end);
+        store.Workers = [.. store.Workers.DistinctBy(worker => worker.Time)];
     }
 
     private static GameRulesData Load() => new()

@@ -9,16 +9,21 @@ internal sealed class Workers(GameWorld world)
     private int TimeLeft => (int)Math.Max(0, world.State.WorkerUntil - world.State.Now);
     public int Builders => OwnBuilders + (TimeLeft > 0 ? 1 : 0);
 
-    public WorkerStoreInfo Describe() => new()
+    public WorkerStoreInfo Describe()
     {
-        Items = Array.ConvertAll(All, worker => new WorkerStoreItem
+        // Earlier versions hired out some who aren't to be had here any more.
+        var hired = Array.Find(All, worker => worker.Id == world.State.WorkerId) ?? All.LastOrDefault();
+        return new()
         {
-            Id = worker.Id,
-            Enabled = worker.Enabled,
-            Sale = world.State.IsWorkerOnSale,
-            Timeout = worker.Id == world.State.WorkerId ? TimeLeft : 0,
-        }),
-    };
+            Items = Array.ConvertAll(All, worker => new WorkerStoreItem
+            {
+                Id = worker.Id,
+                Enabled = worker.Enabled,
+                Sale = world.State.IsWorkerOnSale,
+                Timeout = worker == hired ? TimeLeft : 0,
+            }),
+        };
+    }
 
     public WorkerStoreInfo Hire(int workerId)
     {

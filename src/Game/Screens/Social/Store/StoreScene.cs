@@ -21,6 +21,8 @@ internal static class StoreScene
         var text = Theme.Text.Of(28);
         var footer = Theme.Text.In(Theme.Muted);
         string[] sources = ["daily_bonus", "quests", "rating"];
+        var workers = builders.Part(Margin, 80, page.Width - 2 * Margin, BuilderHeight);
+        workers.Add(new HorizontalLayout { Spacing = Gap, ChildAlignment = Alignment.UpperCenter });
         var view = new StoreBehaviour
         {
             Title = window.Header(),
@@ -30,7 +32,7 @@ internal static class StoreScene
             Sources = [.. sources.Select(
                 (picture, i) => Source(crystals.Frame("well", Margin + i * (width + Gap), 84, width, page.Height - 84 - Margin), picture))],
             CaptionInternalStoreText = builders.Text(text, middle, 42, page.Width - 80, TextAlign.Center),
-            InternalStoreItems = [.. sources.Select((_, i) => Builder(builders.Frame("card", Margin + i * (width + Gap), 80, width, BuilderHeight)))],
+            InternalStoreItems = [.. sources.Select((_, i) => Builder(workers.Frame("card", i * (width + Gap), 0, width, BuilderHeight)))],
             FooterInternalStoreText1 = builders.Text(footer, middle, page.Height - 92, page.Width - 80, TextAlign.Center),
             FooterInternalStoreText2 = builders.Text(footer, middle, page.Height - 54, page.Width - 80, TextAlign.Center),
             ShowAnimation = window.PopIn(),
