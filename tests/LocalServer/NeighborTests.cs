@@ -230,6 +230,25 @@ public sealed class NeighborTests : IAsyncLifetime
     }
 
     [Fact]
+    public async System.Threading.Tasks.Task Of_a_ruler_who_has_fallen_no_offer_is_left_in_the_game()
+    {
+        await OfferAsync(Enemy, "Neutral");
+        var world = _client.Servers.World;
+        int[] offers;
+        lock (world.Gate)
+        {
+            world.Diplomacy.OfferFriendship(world.Users.Find(Enemy)!);
+            offers = [.. world.State.Offers.Select(offer => offer.Id)];
+            world.Neighbors.Fall(Enemy, Player);
+        }
+        await _client.TurnAsync(1);
+        var gone = _client.Events("DiplomacyOffersAddedOrUpdated").SelectMany(news => news["diplomacyOffers"]!.AsArray())
+            .Where(offer => (bool?)offer!["removed"] == true);
+        Assert.Equal(2, offers.Length);
+        Assert.Equal(offers, gone.Select(offer => (int)offer!["id"]!));
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task Whoever_asks_to_be_rid_of_bandits_gives_thanks_when_they_are_beaten()
     {
         var world = _client.Servers.World;

@@ -71,6 +71,9 @@ internal sealed class Diplomacy(GameWorld world)
         world.Chat.Plan(user.Id, speech => speech.Anger);
     }
 
+    /// <summary>Whoever has lost his realm can agree on nothing any more.</summary>
+    public void Forget(int userId) => TakeBack(offer => offer.SenderUserId == userId || offer.RecipientUserId == userId);
+
     public void Remove(int[] offerIds) => All.RemoveAll(offer => offerIds.Contains(offer.Id));
 
     /// <summary>Who attacks somebody or declares war is at war, and no longer under a shield.</summary>
@@ -124,9 +127,15 @@ internal sealed class Diplomacy(GameWorld world)
         GetGrudge(user.Id).End = world.Age + GrudgeTime;
         world.Chat.Forget(user.Id);
         world.Chat.Plan(user.Id, speech => speech.Anger);
-        if (FindOpenOffer(user) is not { } offer) return;
-        All.Remove(offer);
-        Push(new DiplomacyOfferData { Id = offer.Id, Removed = true });
+        TakeBack(offer => offer.SenderUserId == user.Id && offer.Status == OfferStatusId.Pending);
+    }
+
+    private void TakeBack(Predicate<DiplomacyOfferData> isGone)
+    {
+        var gone = All.FindAll(isGone);
+        if (gone.Count == 0) return;
+        All.RemoveAll(isGone);
+        Push([.. gone.Select(offer => new DiplomacyOfferData { Id = offer.Id, Removed = true })]);
     }
 
     private void Agree(UserInfoData user, UserRelationTypeId relation)
@@ -149,8 +158,8 @@ internal sealed class Diplomacy(GameWorld world)
         if (All.Count > MostKept) All.RemoveAt(0);
     }
 
-    private void Push(DiplomacyOfferData offer) =>
-        world.Push("DiplomacyOffersAddedOrUpdated", new JsonBody().Add("diplomacyOffers", SocialFormats.DiplomacyOffer.List(), [offer]));
+    private void Push(params DiplomacyOfferData[] offers) =>
+        world.Push("DiplomacyOffersAddedOrUpdated", new JsonBody().Add("diplomacyOffers", SocialFormats.DiplomacyOffer.List(), offers));
 
     private DiplomacyOfferData NewOffer(int sender, UserInfoData user, UserRelationTypeId old, UserRelationTypeId relation, OfferStatusId status) => new()
     {

@@ -83,7 +83,7 @@ internal sealed class Neighbors(GameWorld world)
         user.RealmInfo!.EnemyPlayerName = world.Users.Find(victorId)?.Name ?? "";
         if (userId == GameWorld.PlayerId) world.TellOfDefeat();
         world.Users.Push(user);
-        world.State.Offers.RemoveAll(offer => offer.SenderUserId == userId || offer.RecipientUserId == userId);
+        world.Diplomacy.Forget(userId);
         world.Chat.Forget(userId);
         return world.Founding.Abandon(userId);
     }
