@@ -256,6 +256,7 @@ public sealed class NeighborTests : IAsyncLifetime
         {
             var abbess = world.Users.Find(Abbess)!;
             foreach (var gang in world.Armies.Of(UserIds.Bandits).ToArray()) world.Armies.Remove(gang);
+            world.State.Stock = default;
             world.Pleas.Ask(abbess);
             world.Pleas.Ask(abbess);
             var bandits = world.Armies.Of(UserIds.Bandits).Single();
@@ -265,9 +266,34 @@ public sealed class NeighborTests : IAsyncLifetime
             world.Pleas.Answer(UserIds.Bandits, bandits.Position);
         }
         Assert.Equal([Abbess, Abbess], (await _client.OrderAsync("/game/message/get"))["messages"]!.AsArray().Select(letter => (int)letter!["senderUserId"]!));
-        Assert.Equal(160, (int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Quilcoins"]!);
+        Assert.Equal(60, (int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Quilcoins"]!);
         var offers = (await _client.OrderAsync("/game/war-peace/get-diplomacy-offers"))["diplomacyOffers"]!.AsArray();
         Assert.Equal(Abbess, (int)Assert.Single(offers)!["senderUserId"]!);
+    }
+
+    [Fact]
+    public void An_ally_sends_a_cart_once_an_hour_says_why_none_comes_and_is_never_offended()
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1);
+        var world = played.World;
+        var full = new ResourceArray(new ResourceValue(ResourceTypeId.Stone, world.Treasury.Storage.MaxValue));
+        Assert.Equal("help_no_room", Ask(full, after: 0));
+        Assert.Equal("help_sent", Ask(default, after: 60));
+        for (var i = 0; i < 5; i++) Assert.Equal("help_too_soon", Ask(default, after: 600));
+        Assert.Equal("help_sent", Ask(default, after: 600));
+        Assert.Equal(UserRelationTypeId.Ally, world.Users.Find(Ally)!.Relation);
+
+        string Ask(ResourceArray stock, int after)
+        {
+            played.Leave(after);
+            world.State.Stock = stock;
+            var known = world.Letters.GetMessages();
+            world.Letters.Send(Ally, "", "help_request");
+            played.Play(3);
+            world.Letters.Send(Ally, "", "help_request");
+            played.Play(30);
+            return Assert.Single(world.Letters.GetMessages().Except(known), letter => letter.Text.StartsWith("help", StringComparison.Ordinal)).Text;
+        }
     }
 
     [Fact]

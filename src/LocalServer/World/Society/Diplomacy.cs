@@ -11,7 +11,7 @@ internal sealed class Diplomacy(GameWorld world)
     /// <summary>So long nobody wants anything better from whom he was left by.</summary>
     private const int GrudgeTime = 3600;
 
-    /// <summary>How often somebody is turned away or asked for too much before it is enough.</summary>
+    /// <summary>How often somebody is turned away before it is enough.</summary>
     private const int Patience = 3;
 
     private List<DiplomacyOfferData> All => world.State.Offers;
@@ -182,6 +182,6 @@ internal sealed class Grudge
     /// <summary>How old the world is when he has.</summary>
     public long End { get; set; }
 
-    /// <summary>How often he was turned away or asked for too much.</summary>
+    /// <summary>How often he was turned away.</summary>
     public int Offences { get; set; }
 }

@@ -13,8 +13,9 @@ internal sealed class Letters(GameWorld world)
     /// <summary>So long it takes until somebody has read a notice. Two that come at once run one after the other.</summary>
     private const int ReadTime = 30;
 
+    /// <summary>The bread is unloaded first, while there is room.</summary>
     private static readonly ResourceArray Help = new(
-        new ResourceValue(ResourceTypeId.Bread, 150), new ResourceValue(ResourceTypeId.Wood, 150), new ResourceValue(ResourceTypeId.Stone, 100));
+        new ResourceValue(ResourceTypeId.Stone, 100), new ResourceValue(ResourceTypeId.Wood, 150), new ResourceValue(ResourceTypeId.Bread, 150));
 
     /// <summary>By text, how old the world is when the player is told, and what follows from that.</summary>
     private readonly Dictionary<string, (long Age, Action Told)> _notices = [];
@@ -83,6 +84,19 @@ internal sealed class Letters(GameWorld world)
         return text.Length > 0;
     }
 
+    /// <summary>A neighbor's cart brings the player what there is room for.</summary>
+    /// <param name="userId">The neighbor.</param>
+    /// <param name="goods">What is on the cart.</param>
+    /// <param name="isAnnounced">Whether he has written already that it comes.</param>
+    /// <returns>Whether any of it has found room.</returns>
+    public bool SendCart(int userId, ResourceArray goods, bool isAnnounced = false)
+    {
+        var taken = world.Treasury.Earn(goods);
+        if (taken.SumOfStorageResources < goods.SumOfStorageResources) Tell(userId, "help_no_room");
+        else if (!isAnnounced) Tell(userId, "help_sent");
+        return !taken.IsEmpty;
+    }
+
     public void PlaySecond()
     {
         foreach (var (text, (age, told)) in _notices.Where(notice => notice.Value.Age <= world.Age).ToArray())
@@ -93,24 +107,22 @@ internal sealed class Letters(GameWorld world)
             told();
         }
 
-        // Allies who are asked for help send a cart, once an hour.
         foreach (var letter in Messages.FindAll(sent => sent.SenderUserId == GameWorld.PlayerId && sent.CreateTime + HelpAfter == world.State.Now))
-        {
-            var earlier = Messages.FindLast(other => other.RecipientUserId == letter.RecipientUserId && other.CreateTime < letter.CreateTime);
-            var pause = letter.CreateTime - (earlier?.CreateTime ?? 0);
-            // Who asks again before the answer can have come is only impatient.
-            if (pause < HelpAfter || world.Users.Find(letter.RecipientUserId) is not { } user) continue;
-            var isGreedy = pause < HelpEvery;
-            if (isGreedy || user.Relation != UserRelationTypeId.Ally)
-            {
-                world.Chat.Plan(user.Id, speech => speech.No);
-                if (isGreedy) world.Diplomacy.Offend(user);
-                continue;
-            }
-            world.Treasury.Earn(Help);
-            Tell(user.Id, "help_sent");
-        }
+            Answer(letter);
     }
+
+    /// <summary>Allies who are asked for help send a cart, once an hour.</summary>
+    private void Answer(MessageInfoData letter)
+    {
+        // Who asked again before the answer could come was only impatient.
+        var asked = Messages.RemoveAll(sent => IsTo(letter.RecipientUserId, sent) && sent.CreateTime >= letter.CreateTime);
+        if (asked == 0 || world.Users.Find(letter.RecipientUserId) is not { } user) return;
+        if (user.Relation != UserRelationTypeId.Ally) world.Chat.Plan(user.Id, speech => speech.No);
+        else if (Messages.Exists(sent => IsTo(user.Id, sent) && sent.CreateTime > world.State.Now - HelpEvery)) Tell(user.Id, "help_too_soon");
+        else if (SendCart(user.Id, Help)) Messages.Add(letter);
+    }
+
+    private static bool IsTo(int userId, MessageInfoData letter) => letter.SenderUserId == GameWorld.PlayerId && letter.RecipientUserId == userId;
 
     private void Push(MessageInfoData letter) =>
         world.Push("MessagesAddedOrUpdated", new JsonBody().Add("messages", SocialFormats.Message.List(), [letter]));
@@ -127,7 +139,7 @@ internal sealed class Letters(GameWorld world)
             Subject = subject,
             Text = text,
         };
-        // The player's own letters only tell for an hour who asks too often. They take nobody's place.
+        // Of the player's own letters those stay for an hour that a cart has answered. They take nobody's place.
         Messages.RemoveAll(old => old.SenderUserId == GameWorld.PlayerId && old.CreateTime <= world.State.Now - HelpEvery);
         Messages.Add(letter);
         if (GetMessages() is { Length: > MostKept } kept) Messages.Remove(kept[0]);

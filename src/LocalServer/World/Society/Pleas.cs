@@ -38,8 +38,7 @@ internal sealed class Pleas(GameWorld world)
             if (foeId == UserIds.Bandits && TileHelpers.GetTileDistance(place, user.RealmInfo!.Capital) > Near) continue;
 
             plea.FoeId = UserIds.Nobody;
-            world.Treasury.Earn(Reward);
-            if (!world.Letters.Write(user.Id, speech => speech.Gratitude)) world.Letters.Tell(user.Id, "help_sent");
+            world.Letters.SendCart(user.Id, Reward, isAnnounced: world.Letters.Write(user.Id, speech => speech.Gratitude));
             if (world.Neighbors.Find(user.Id)!.LikesAlliances) world.Diplomacy.OfferFriendship(user);
         }
     }

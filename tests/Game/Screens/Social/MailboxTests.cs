@@ -124,7 +124,7 @@ public sealed class MailboxTests : NeighborhoodFixture
     public void A_long_letter_can_be_read_to_its_end()
     {
         Empty();
-        Write("Bandits have my best cheese! Go and stand beside them, press the swords over their heads, and I’ll share it.", age: 0);
+        Write("Mirabel of Fernhollow has sent you supplies, but your storehouses are full. What didn’t fit is on its way back.", age: 0);
         Assert.False(Rows<MessageNotificationBehaviour>(OpenMailbox(tab: 1))[0].Parts.MessageText.IsTooLong);
     }
 
