@@ -272,6 +272,21 @@ public sealed class NeighborTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_somebody_asked_for_earlier_is_worth_a_cart_too()
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1);
+        var world = played.World;
+        var ally = world.Users.Find(Ally)!;
+        var coins = world.Treasury.Stock[ResourceTypeId.Quilcoins];
+        world.Pleas.Ask(ally);
+        played.Leave(8 * 3600);
+        world.Pleas.Ask(ally);
+        world.Pleas.Answer(UserIds.Bandits, ally.RealmInfo!.Capital);
+        world.Pleas.Answer(Enemy, world.Player.RealmInfo!.Capital);
+        Assert.Equal(coins + 120, world.Treasury.Stock[ResourceTypeId.Quilcoins]);
+    }
+
+    [Fact]
     public void An_ally_sends_a_cart_once_an_hour_says_why_none_comes_and_is_never_offended()
     {
         var played = new PlayedWorld("brindlemor", seed: 1);

@@ -76,7 +76,7 @@ internal sealed class WorldState
     /// <summary>By user.</summary>
     public Dictionary<int, Grudge> Grudges { get; } = [];
 
-    /// <summary>What each neighbor has asked for last.</summary>
+    /// <summary>What each neighbor has asked for, the last first.</summary>
     public List<Plea> Pleas { get; } = [];
 
     /// <summary>How old the world is when the player's houses may lose another level to raiders.</summary>

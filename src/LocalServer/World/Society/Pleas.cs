@@ -6,12 +6,16 @@ internal sealed class Pleas(GameWorld world)
     /// <summary>So near to a palace bandits bother its ruler.</summary>
     private const int Near = 6;
 
+    /// <summary>Up to here it counts who beats them: they walk about, and nobody counts the steps.</summary>
+    private const int NearEnough = 8;
+
     /// <summary>So long nobody asks again for what was not done.</summary>
     private const int Patience = 8 * 3600;
 
     private static readonly ResourceArray Reward = new(
         new ResourceValue(ResourceTypeId.Bread, 250), new ResourceValue(ResourceTypeId.Wood, 250), new ResourceValue(ResourceTypeId.Quilcoins, 60));
 
+    /// <summary>The last one of each neighbor comes before his earlier ones.</summary>
     private List<Plea> All => world.State.Pleas;
 
     /// <summary>Asks for help against bandits and enemies in turn. Whoever comes back finds one such letter from each, and not a pile.</summary>
@@ -25,8 +29,9 @@ internal sealed class Pleas(GameWorld world)
         if (foeId == UserIds.Bandits && !world.Camps.Bother(user.RealmInfo!.Capital, Near)) return;
         if (!world.Letters.Write(user.Id, speech => foeId == UserIds.Bandits ? speech.BanditPleas : speech.EnemyPleas, enemy?.Name ?? "")) return;
 
-        All.RemoveAll(plea => plea == last);
-        All.Add(new Plea { UserId = user.Id, FoeId = foeId, LastFoeId = foeId, Age = world.Age });
+        // What he asked for before still holds: the player has that letter, too.
+        All.RemoveAll(plea => plea.UserId == user.Id && (plea.FoeId == UserIds.Nobody || plea.FoeId == foeId));
+        All.Insert(0, new Plea { UserId = user.Id, FoeId = foeId, LastFoeId = foeId, Age = world.Age });
     }
 
     /// <summary>The player has won a battle. Whoever had asked for it says thanks, and may want to be a friend.</summary>
@@ -35,7 +40,7 @@ internal sealed class Pleas(GameWorld world)
         foreach (var plea in All.Where(plea => plea.FoeId == foeId).ToArray())
         {
             if (world.Users.Find(plea.UserId) is not { State: UserStateId.WorldDefault, Relation: not UserRelationTypeId.Enemy } user) continue;
-            if (foeId == UserIds.Bandits && TileHelpers.GetTileDistance(place, user.RealmInfo!.Capital) > Near) continue;
+            if (foeId == UserIds.Bandits && TileHelpers.GetTileDistance(place, user.RealmInfo!.Capital) > NearEnough) continue;
 
             plea.FoeId = UserIds.Nobody;
             world.Letters.SendCart(user.Id, Reward, isAnnounced: world.Letters.Write(user.Id, speech => speech.Gratitude));
@@ -44,7 +49,7 @@ internal sealed class Pleas(GameWorld world)
     }
 }
 
-/// <summary>What a neighbor has asked for last.</summary>
+/// <summary>What a neighbor has asked for.</summary>
 internal sealed class Plea
 {
     public int UserId { get; set; }
