@@ -136,8 +136,14 @@ public sealed class GivingUpTests : DialogFixture
             [("Bread", $"{ready}", true, false), ("Meat", "0", false, true)],
             cards.Select(card => (card.CaptionText.Text, card.ResourceCount.Text, card.ChooseButton.IsChosen, card.LockText.IsVisible)));
 
+        Play.Servers.Fault = path => path.Contains("collect") ? """{"success":false}""" : null;
         Play.Click(cards[0].CollectButton);
         Assert.Equal(("0", false), (cards[0].ResourceCount.Text, cards[0].CollectButton.IsInteractable));
+        Play.Step(1);
+        Play.Servers.Fault = null;
+        Assert.True(cards[0].CollectButton.IsInteractable);
+
+        Play.Click(cards[0].CollectButton);
         Play.Until(() => World.RealmStats.Resources[ResourceTypeId.Bread] >= bread + ready, "the bread is in the stock");
 
         Play.Screens.TopState!.Exit();

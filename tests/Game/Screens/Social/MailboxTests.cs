@@ -121,6 +121,16 @@ public sealed class MailboxTests : NeighborhoodFixture
     }
 
     [Fact]
+    public void What_the_system_says_is_no_letter()
+    {
+        Empty();
+        var view = OpenMailbox(tab: 1);
+        News.Messages.AddOrUpdate(Dated(new MessageInfoData { RecipientUserId = Player, Text = "server_maintenance" }, age: 0), Stamp);
+        Play.Step(1);
+        Assert.Empty(Texts(view));
+    }
+
+    [Fact]
     public void A_long_letter_can_be_read_to_its_end()
     {
         Empty();

@@ -37,6 +37,8 @@ public class ChooseResourceState : QuiltarState
         (GameData, Tile, _gameCommands) = args.Need<GameInfo, TileInfo,
             IGameCommands>("GameInfo, IQuiltarTileView and IGameCommands are expected as state arguments");
         Heard.Synced(GameData.RealmStats, UpdateDialog);
+        // What could not be collected is still there.
+        Heard.Add(() => _gameCommands.OrderRefused += OnOrderRefused, () => _gameCommands.OrderRefused -= OnOrderRefused);
         // What lies ready may be a minute old, and only that much would be collected.
         _gameCommands.Sync();
     }
@@ -48,4 +50,6 @@ public class ChooseResourceState : QuiltarState
         this.CloseWith(Tile, GameData);
         UpdateDialog();
     }
+
+    private void OnOrderRefused(object? sender, DataEventArgs<string> args) => UpdateDialog();
 }

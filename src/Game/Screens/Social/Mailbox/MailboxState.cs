@@ -110,8 +110,7 @@ public class MailboxState : QuiltarState
 
     private void AddAll()
     {
-        IEnumerable<ITextNotification> all =
-            [.. News.DiplomacyOffers, .. News.Messages.Where(letter => !letter.IsSystem), .. News.StoppedRoutes, .. News.BattleResults];
+        IEnumerable<ITextNotification> all = [.. News.DiplomacyOffers, .. News.Messages, .. News.StoppedRoutes, .. News.BattleResults];
         // The newest ends on top.
         foreach (var notification in all.OrderBy(notification => notification.CreateTimestamp).ThenBy(notification => notification.Id)) Add(notification);
     }
@@ -123,7 +122,7 @@ public class MailboxState : QuiltarState
             IBattleResultInfo => true,
             IDiplomacyOffer offer => GameHelpers.IsOfferToPlayer(offer),
             IStoppedRouteInfo stoppedRoute => stoppedRoute.RecipientUserId == _gameInfo!.Player.Id,
-            _ => notification.RecipientUserId == _gameInfo!.Player.Id && notification.Id > 0,
+            _ => notification.RecipientUserId == _gameInfo!.Player.Id && notification.Id > 0 && !notification.IsSystem,
         };
         if (concernsPlayer) _stateBehaviour!.Add(notification);
         else _stateBehaviour!.Remove(notification);
