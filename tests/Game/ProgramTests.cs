@@ -29,9 +29,8 @@ public sealed class ProgramTests : IDisposable
     public async Task Without_the_OpenGL_that_it_needs_it_says_so()
     {
         var game = Start(("MESA_GL_VERSION_OVERRIDE", "2.1"));
-        var said = await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
-        Assert.Contains("OpenGL 3.3", said, StringComparison.Ordinal);
         Assert.Equal(1, await EndOf(game));
+        Assert.Contains("OpenGL 3.3", await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken), StringComparison.Ordinal);
     }
 
     [Theory]
@@ -42,9 +41,8 @@ public sealed class ProgramTests : IDisposable
     {
         _arguments = ["--server", address];
         var game = Start();
-        var said = await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
-        Assert.Contains("--server http://", said, StringComparison.Ordinal);
         Assert.Equal(1, await EndOf(game));
+        Assert.Contains("--server http://", await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken), StringComparison.Ordinal);
     }
 
     [Fact]
