@@ -11,7 +11,7 @@ public sealed class RealmStatistics
 
     public ResourceArray Resources { get; private set; }
 
-    /// <summary>The most units that the realm may have; <see cref="Count"/> is how many it has.</summary>
+    /// <summary>The provisions that the realm can give; <see cref="Count"/> is what its soldiers and heroes eat, some more than others.</summary>
     public int Limit => _limits.UnitLimits.MaxValue;
 
     public int Count => _limits.UnitLimits.Value;
