@@ -85,7 +85,7 @@ public sealed class BuildingDialogTests : DialogFixture
         Assert.Equal(
             next.Price.BasePrice.Select(p => $"{p.Value}"),
             dialog.UpgradePanel.Costs.Prices.Host.GetAllInChildren<ResourceValueBehaviour>().Select(p => p.ValueText));
-        Assert.Contains($"Storage room {now.StorageCapacity} +{next.StorageCapacity - now.StorageCapacity}", Rows(dialog));
+        Assert.Contains($"Capacity {now.StorageCapacity} +{next.StorageCapacity - now.StorageCapacity}", Rows(dialog));
         Assert.Equal(
             $"Coins per hour {now.Income![0][ResourceTypeId.Quilcoins]} +{next.Income![0][ResourceTypeId.Quilcoins] - now.Income[0][ResourceTypeId.Quilcoins]}",
             Rows(dialog)[0]);
