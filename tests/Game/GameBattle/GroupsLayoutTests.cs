@@ -18,8 +18,8 @@ public sealed class GroupsLayoutTests : IDisposable
 
     private readonly GameInfo _game = SampleWorld.Create(new TestClock());
     private readonly UnitBattleWall _wall = new(new GridRect(9, 0, 2, 20), SampleWorld.Enemy);
-    private readonly BattleArmyState _attack = new() { Units = new int[7], InitialUnits = new int[7], Heroes = new int[8], InitialHeroes = new int[8] };
-    private readonly BattleArmyState _defense = new() { Units = new int[7], InitialUnits = new int[7], Heroes = new int[8], InitialHeroes = new int[8] };
+    private readonly BattleArmyState _attack = NewArmy();
+    private readonly BattleArmyState _defense = NewArmy();
     private int _elapsed = 10;
     private int _wallHealth = 100;
 
@@ -92,6 +92,12 @@ public sealed class GroupsLayoutTests : IDisposable
         Assert.Equal("Bandit Spy General Warrior Cavalry",
             string.Join(' ', line.Select(group => group.Id.IsHero ? $"{group.UnitType.HeroType}" : $"{group.UnitType.UnitType}")));
         Assert.Equal((2, 18), (line[0].Position.Y, line[^1].Position.YMax));
+    }
+
+    private static BattleArmyState NewArmy()
+    {
+        var (units, heroes) = (Enum.GetValues<UnitTypeId>().Length, Enum.GetValues<HeroTypeId>().Length);
+        return new() { Units = new int[units], InitialUnits = new int[units], Heroes = new int[heroes], InitialHeroes = new int[heroes] };
     }
 
     private static void Fill(BattleArmyState army, params (UnitTypeId Type, int Count, int Initial)[] units)
