@@ -210,10 +210,11 @@ public sealed partial class Window : IDisposable
         if (screen.X <= 0 || screen.Y <= 0) return;
         // Where windows are measured in points, these have grown with the display already.
         var scale = GetWindowScaleDPI().Y * GetScreenHeight() / GetRenderHeight();
-        // On Linux the window manager makes room for its bar.
-        var (fitted, place) = WindowSizes.Fit(size, screen, scale, hasTaskBar: !OperatingSystem.IsLinux());
+        var (fitted, place) = WindowSizes.Fit(size, screen, scale);
         if (fitted == size) return;
         place += GetMonitorPosition(monitor);
+        // Many Linux desktops have their bar at the top.
+        if (OperatingSystem.IsLinux()) place.Y += WindowManager.BarAbove;
         SetWindowSize((int)fitted.X, (int)fitted.Y);
         SetWindowPosition((int)place.X, (int)place.Y);
     }

@@ -23,12 +23,12 @@ internal static class WindowSizes
     /// <param name="size">On a display that isn't enlarged.</param>
     /// <param name="screen">All of it.</param>
     /// <param name="scale">How much the player has enlarged the display.</param>
-    /// <param name="hasTaskBar">The system lays a bar over the screen, and doesn't care what is behind it.</param>
     /// <returns>The size, and where the upper left corner of the picture belongs on the screen.</returns>
-    public static (Vector2 Size, Vector2 Place) Fit(Vector2 size, Vector2 screen, float scale, bool hasTaskBar)
+    public static (Vector2 Size, Vector2 Place) Fit(Vector2 size, Vector2 screen, float scale)
     {
         var title = Title * scale;
-        var room = screen - new Vector2(0, title + (hasTaskBar ? TaskBar * scale : 0));
+        // What doesn't fit above the bar ends behind it, or pushes the title off the screen.
+        var room = screen - new Vector2(0, title + TaskBar * scale);
         var fitted = size * MathF.Min(scale, MathF.Min(room.X / size.X, room.Y / size.Y));
         fitted = new Vector2(MathF.Floor(fitted.X), MathF.Floor(fitted.Y));
         var place = (room - fitted) / 2;

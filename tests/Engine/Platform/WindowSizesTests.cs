@@ -19,19 +19,18 @@ public sealed class WindowSizesTests
     }
 
     [Theory]
-    [InlineData("a large screen", 1920, 1080, 1, true, 1280, 720)]
-    [InlineData("a small laptop", 1366, 768, 1, true, 1216, 684)]
-    [InlineData("the same, enlarged", 1366, 768, 2, true, 1066, 600)]
-    [InlineData("a very fine screen", 3840, 2160, 2, true, 2560, 1440)]
-    [InlineData("a fine laptop", 1920, 1200, 1.5f, true, 1909, 1074)]
-    [InlineData("a window manager that makes room for its bar", 1366, 768, 1, false, 1280, 720)]
-    [InlineData("one on a screen as large as the window", 1280, 720, 1, false, 1219, 686)]
+    [InlineData("a large screen", 1920, 1080, 1, 1280, 720)]
+    [InlineData("a small laptop", 1366, 768, 1, 1216, 684)]
+    [InlineData("the same, enlarged", 1366, 768, 2, 1066, 600)]
+    [InlineData("a very fine screen", 3840, 2160, 2, 2560, 1440)]
+    [InlineData("a fine laptop", 1920, 1200, 1.5f, 1909, 1074)]
+    [InlineData("a screen as large as the window", 1280, 720, 1, 1130, 636)]
     public void A_window_is_as_large_as_the_player_likes_things_and_keeps_its_title_on_the_screen(
-        string where, float width, float height, float scale, bool hasTaskBar, float expectedWidth, float expectedHeight)
+        string where, float width, float height, float scale, float expectedWidth, float expectedHeight)
     {
-        var (size, place) = WindowSizes.Fit(new Vector2(1280, 720), new Vector2(width, height), scale, hasTaskBar);
+        var (size, place) = WindowSizes.Fit(new Vector2(1280, 720), new Vector2(width, height), scale);
         Assert.Equal((where, new Vector2(expectedWidth, expectedHeight)), (where, size));
-        Assert.InRange(place.Y, 32 * scale, height - (hasTaskBar ? 48 * scale : 0) - size.Y);
+        Assert.InRange(place.Y, 32 * scale, height - 48 * scale - size.Y);
         Assert.InRange(place.X, 0, width - size.X);
     }
 }
