@@ -13,6 +13,20 @@ public static class Ground
     /// <summary>The corner between the edges number k and k + 1.</summary>
     public static Vector3 Corner(int k, float radius = 1, float y = 0) => Round((k + 0.5f) / 6, radius, y);
 
+    /// <summary>Lets flat things end at the edges of their cell, where their like on the next one may begin.</summary>
+    public static Shape WithinCell(this Shape flat) => flat.Bend(static corner => MoveInside(corner, 0.855f));
+
+    /// <summary>The nearest place that is no further than this towards any edge.</summary>
+    public static Vector3 MoveInside(Vector3 place, float end)
+    {
+        for (int side = 0; side < 6; side++)
+        {
+            var outwards = Round(side / 6f, 1);
+            place -= MathF.Max(Vector3.Dot(place, outwards) - end, 0) * outwards;
+        }
+        return place;
+    }
+
     /// <summary>A cell of the map: the game puts the building and what stands in its place on the pivot.</summary>
     public static Shape Cell(LandKind land, int variant) => Of(land, variant).Mark("pivot");
 

@@ -13,17 +13,17 @@ public static class Lands
 {
     public static readonly LandKind FarmingLand = new("farming_land", 0, "#B7CE69", "#C6BE74")
     {
-        Wild = () => Here.Add(Clover(2), -0.2f, 0, -0.1f),
+        Wild = () => Here.Add(Clover(2, 0.001f), -0.2f, 0, -0.1f),
         WildPatches =
         [
             () => Here,
             () => Here.Add(Linden(1), 0.31f, 0, 0.65f),
             () => Here.Add(Flowers("#FFF8EA"), -0.3f, 0, 0.7f),
             () => Here,
-            () => Here.Add(Clover(1), 0.2f, 0, 0.6f),
+            () => Here.Add(Clover(1), 0.2f, 0, 0.6f).WithinCell(),
             () => Here.Add(Bush(2), -0.36f, 0, 0.78f).Add(Flowers("#FFD25E", 1), 0.3f, 0, 0.66f),
             () => Here,
-            () => Here.Add(Clover(4), -0.15f, 0, 0.62f, 90),
+            () => Here.Add(Clover(4, 0.0005f), -0.15f, 0, 0.62f, 90).WithinCell(),
             Flock,
             () => Here,
             () => Here.Add(Flowers("#FF9D78", 2), 0.28f, 0, 0.72f),

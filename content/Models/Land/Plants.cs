@@ -138,11 +138,13 @@ public static class Plants
     }
 
     /// <summary>A stretch of meadow in another green.</summary>
-    public static Shape Clover(int seed)
+    /// <param name="above">Those that may overlap on a cell need a height each, or both shine through in stripes.</param>
+    public static Shape Clover(int seed, float above = 0)
     {
+        float y = LandKind.On + above;
         var shape = new Shape();
-        Vector3 At(int i) => Round(i / 7f, 0.34f * (0.6f + 0.7f * Noise(seed, i % 7)), LandKind.On) * new Vector3(1.3f, 1, 1);
-        for (int i = 0; i < 7; i++) shape.Triangle(i % 3 == 0 ? "#AAC860" : "#B0CC64", new(0, LandKind.On, 0), At(i), At(i + 1));
+        Vector3 At(int i) => Round(i / 7f, 0.34f * (0.6f + 0.7f * Noise(seed, i % 7)), y) * new Vector3(1.3f, 1, 1);
+        for (int i = 0; i < 7; i++) shape.Triangle(i % 3 == 0 ? "#AAC860" : "#B0CC64", new(0, y, 0), At(i), At(i + 1));
         return shape;
     }
 }

@@ -30,14 +30,8 @@ public static class Rocks
     /// <summary>Lets hills end before the edges of their cell: borders, walls and the ring of a selected cell run there.</summary>
     public static Shape WithinBorders(this Shape hills) => hills.Bend(static corner =>
     {
-        const float end = 0.765f;
-        for (int side = 0; side < 6; side++)
-        {
-            var outwards = Round(side / 6f, 1);
-            float beyond = Vector3.Dot(corner, outwards) - end;
-            if (beyond > 0) corner = (corner - beyond * outwards) with { Y = MathF.Min(corner.Y, -0.01f) };
-        }
-        return corner;
+        var inside = Ground.MoveInside(corner, 0.765f);
+        return inside == corner ? corner : inside with { Y = MathF.Min(corner.Y, -0.01f) };
     });
 
     /// <summary>A mountain: a broad foot, steep flanks and, on high ones, a cap of snow.</summary>
