@@ -4,11 +4,11 @@ using Raylib_cs;
 namespace Brindlemor.Engine.Platform;
 
 /// <summary>Draws how far everything is from the sun, for one camera. What lies further away than this picture says is in shadow.</summary>
-internal sealed unsafe class ShadowPainter(Camera camera) : IDisposable
+/// <param name="depths">The program that writes them. All cameras share it, for battles come and go with theirs.</param>
+internal sealed unsafe class ShadowPainter(Camera camera, WorldShader depths) : IDisposable
 {
     private readonly SunSight _sight = new(camera);
     private CameraView? _view;
-    private WorldShader? _shader;
     private uint _buffer;
     private uint _picture;
     private int _size;
@@ -19,7 +19,6 @@ internal sealed unsafe class ShadowPainter(Camera camera) : IDisposable
         MakeRoom(1024 << quality);
         _sight.Follow(sun);
         _view ??= new CameraView(_sight);
-        _shader ??= new WorldShader(Surface.Solid, "#define DEPTH\n");
         _view.Update();
 
         Rlgl.EnableFramebuffer(_buffer);
@@ -33,7 +32,7 @@ internal sealed unsafe class ShadowPainter(Camera camera) : IDisposable
             foreach (var batch in _view[pass])
             {
                 if (batch.Count == 0) continue;
-                if (batch.From != from) _shader.Use(from = batch.From, air);
+                if (batch.From != from) depths.Use(from = batch.From, air);
                 (batch.OnCard ??= new BatchOnCard(batch.Surface)).Draw(batch);
             }
         }

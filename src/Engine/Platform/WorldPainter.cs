@@ -9,6 +9,7 @@ internal sealed class WorldPainter
     private readonly Dictionary<Camera, CameraView> _views = [];
     private readonly Dictionary<Camera, ShadowPainter> _shadowPainters = [];
     private readonly Dictionary<(Surface Surface, bool IsLit, bool Gleams, int Blur), WorldShader> _shaders = [];
+    private WorldShader? _depths;
     private Air _air;
 
     /// <summary>None where the sun throws no shadows.</summary>
@@ -26,7 +27,8 @@ internal sealed class WorldPainter
         Rlgl.DrawRenderBatchActive();
         if (!view.IsEmpty && _air is { Light: { } sun, CastShadows: > 0 })
         {
-            if (!_shadowPainters.TryGetValue(camera, out _shadows)) _shadows = _shadowPainters[camera] = new ShadowPainter(camera);
+            _depths ??= new WorldShader(Surface.Solid, "#define DEPTH\n");
+            if (!_shadowPainters.TryGetValue(camera, out _shadows)) _shadows = _shadowPainters[camera] = new ShadowPainter(camera, _depths);
             _shadows.Draw(sun, _air, _quality);
         }
         // Below the first camera there is nothing worth keeping.
