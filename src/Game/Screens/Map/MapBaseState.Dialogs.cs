@@ -47,7 +47,12 @@ public abstract partial class MapBaseState
 
     public virtual void OpenBlacksmithDialog(TileInfo tile) => StateManager.PushState<BlacksmithDialogState>(GameInfo, GameCommands, tile);
 
-    public virtual void OpenPrivateChat(int userId) => SharedUi.Chat.OpenPrivateChat(userId);
+    public virtual void OpenPrivateChat(int userId)
+    {
+        // It lies on the map, below all windows.
+        ComeForward();
+        SharedUi.Chat.OpenPrivateChat(userId);
+    }
 
     public virtual void OpenMapSignsDialog(TileInfo tile) => StateManager.PushState<MapSignsDialogState>(GameInfo, GameCommands, tile);
 
@@ -65,9 +70,15 @@ public abstract partial class MapBaseState
         if (IsActive) StateManager.PushState<ArmyManagementDialogState>(unitGroup, GameInfo, this);
     }
 
+    /// <summary>Whoever came from the letters goes back to them.</summary>
     public virtual void OpenMailbox(int tabToOpen, IBattleResultInfo? reportToOpen = null)
     {
-        if (StateManager.ActiveState is MailboxState) return;
+        if (((TavroAppStateManagerBase)StateManager).States.OfType<MailboxState>().FirstOrDefault() is { } mailbox)
+        {
+            mailbox.ComeForward();
+            mailbox.Open(tabToOpen, reportToOpen);
+            return;
+        }
         StateManager.PushState<MailboxState>(new MailboxState.PushParams { GameAppTools = this, TabToOpen = tabToOpen, ReportToOpen = reportToOpen });
     }
 

@@ -262,6 +262,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     private void LeaveFor(MailboxState mailbox, Action<IGameAppTools> action)
     {
         mailbox.Exit();
+        (GameAppTools as TavroAppStateBase)?.ComeForward();
         StartRoutine(Wait());
 
         IEnumerator Wait()

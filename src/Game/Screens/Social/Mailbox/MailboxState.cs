@@ -14,6 +14,13 @@ public class MailboxState : QuiltarState
 
     private NotificationManager News => _gameInfo!.NotificationManager;
 
+    /// <summary>Turns to a page, and to a report on it.</summary>
+    public void Open(int tab, IBattleResultInfo? report)
+    {
+        _stateBehaviour?.OnClickChangeMenu(tab);
+        if (report != null) _stateBehaviour?.Open(report);
+    }
+
     public void OnUserInfoClicked(IUserInfo user) =>
         StateManager.PushState<UserProfileState>(new UserProfileState.PushParams(user, _pushParams!.GameAppTools, _gameInfo!.World.Name, this));
 
@@ -99,9 +106,7 @@ public class MailboxState : QuiltarState
     protected override void OnActivate(bool firstActivate)
     {
         base.OnActivate(firstActivate);
-        if (!firstActivate) return;
-        _stateBehaviour!.OnClickChangeMenu(_pushParams!.TabToOpen);
-        if (_pushParams.ReportToOpen is { } report) _stateBehaviour.Open(report);
+        if (firstActivate) Open(_pushParams!.TabToOpen, _pushParams.ReportToOpen);
     }
 
     private static bool IsLetter(ITextNotification notification) => notification is not (IBattleResultInfo or IDiplomacyOffer or IStoppedRouteInfo);
@@ -132,7 +137,8 @@ public class MailboxState : QuiltarState
     private void LeaveFor(TileId position)
     {
         _pushParams!.GameAppTools.MapNavigationTools.MoveCameraOnTile(position, 0.5f);
-        Exit();
+        // Other windows may lie below the letters.
+        ((TavroAppStateBase)_pushParams.GameAppTools).ComeForward();
     }
 
     public sealed class PushParams
