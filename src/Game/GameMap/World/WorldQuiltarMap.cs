@@ -17,8 +17,11 @@ public sealed class WorldQuiltarMap : QuiltarMapView<IQuiltarWorldTileView>, IQu
         _mapUi = mapUi;
         _gameResources = RequireDependency<IGameResources>();
         _heard.Synced(map, UpdateView);
-        _heard.Added(map.BonusChests, chest => GetView(chest.Position)?.UpdateView());
-        _heard.Removed(map.BonusChests, chest => GetView(chest.Position)?.UpdateView());
+        _heard.Added(map, tile => UpdateCell(tile.Position));
+        _heard.Changed(map, tile => UpdateCell(tile.Position));
+        Follow(map.Buildings);
+        Follow(map.MapSigns);
+        Follow(map.BonusChests);
     }
 
     protected override GameView CreateView(SceneObject scenode) =>
@@ -28,5 +31,18 @@ public sealed class WorldQuiltarMap : QuiltarMapView<IQuiltarWorldTileView>, IQu
     {
         _heard.End();
         base.OnDestroyed();
+    }
+
+    private void Follow<T>(IRemoteObjectEvents<T> things)
+        where T : ITileBoundObject
+    {
+        _heard.Added(things, thing => UpdateCell(thing.Position));
+        _heard.Removed(things, thing => UpdateCell(thing.Position));
+    }
+
+    private void UpdateCell(TileId position)
+    {
+        GetView(position)?.UpdateView();
+        if (position == SelectedTileId) _mapUi.ShowTileInfo(position);
     }
 }

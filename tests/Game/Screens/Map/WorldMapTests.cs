@@ -1,11 +1,16 @@
 using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Input;
+using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameMap;
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits.World;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Users;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
@@ -31,6 +36,9 @@ public sealed class WorldMapTests : IDisposable
     private WorldMapState Screen => (WorldMapState)_game.Screens.TopState!;
     private IQuiltarWorldMapView World => Screen.Host.GetInChildren<IQuiltarWorldMapView>()!;
     private Camera Eye => _game.Stage.Cameras.First(camera => camera.Orthographic);
+    private IGameResources Resources => _game.Root.ResolveDependency<IGameResources>()!;
+    private int CapitalModel => Resources.GetTileWorldTypeId(default, 0, isCapital: true, isNeutralCamp: false);
+    private int CampModel => Resources.GetTileWorldTypeId(default, 0, isCapital: false, isNeutralCamp: true);
     private string Told => $"{_game.View<WorldMapUi>().DescriptionTileText.Text} {_game.View<WorldMapUi>().CoordinatesTileText.Text}";
 
     public void Dispose()
@@ -103,12 +111,47 @@ public sealed class WorldMapTests : IDisposable
         Assert.Equal(0, routes.GetViewsCount());
     }
 
+    [Fact]
+    public void What_falls_or_settles_is_seen_at_once()
+    {
+        var server = _game.Servers.World;
+        var enemy = server.State.Users.First(user => user.Relation == UserRelationTypeId.Enemy);
+        var capital = enemy.RealmInfo!.Capital;
+        Screen.MoveCameraOnTile(capital, 0);
+        Screen.SelectTile(capital);
+        _game.Step(1);
+        Assert.Equal((true, $"{enemy.Name} ({capital.X},{capital.Y})"), (Shows(capital, CapitalModel), Told));
+        Assert.Contains(enemy.Name, Texts());
+
+        lock (server.Gate) server.PushCells([.. server.Neighbors.Fall(enemy.Id, 1)]);
+        _game.Step(0.5);
+        Assert.False(Shows(capital, CapitalModel));
+        Assert.DoesNotContain(enemy.Name, Texts());
+
+        var camp = server.Land.Around(capital, 3).First(server.Wilds.IsFree);
+        foreach (var owner in new[] { UserIds.Bandits, UserIds.Nobody })
+        {
+            camp.UserId = owner;
+            lock (server.Gate)
+            {
+                server.Touch(camp);
+                server.PushCells(camp);
+            }
+            _game.Step(0.5);
+            Assert.Equal(owner == UserIds.Bandits, Shows(camp.Position, CampModel));
+        }
+    }
+
     [Theory]
     [InlineData(1, 4, 3, 1)]
     [InlineData(4, 1, 3, 4)]
     [InlineData(0, 5, 1, 5)]
     public void A_way_passes_a_cell_from_side_to_side(int previous, int next, int shape, int side) =>
         Assert.Equal((shape, side), WorldRouteWaypoint.FindPassage(previous, next));
+
+    private bool Shows(TileId cell, int model) => World[cell].RootTransform!.GetAllInChildren<TavroResourceBehaviour>().Any(shown => shown.TypeId == model);
+
+    private IEnumerable<string> Texts() => _game.Stage.Ui.Canvases.SelectMany(canvas => canvas.Host.GetAllInChildren<Label>()).Select(label => label.Text);
 
     private void Drag(Vector2 from)
     {

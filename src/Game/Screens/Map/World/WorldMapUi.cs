@@ -51,7 +51,8 @@ public sealed class WorldMapUi : BaseUiController, IWorldMapUi, IWorldUi_Frames
     {
         var land = MessageHelpers.GetLocalizedTileName(tile.Type);
         if (!tile.IsEnabled) return "game.tiles.ridge.name".Localized();
-        if (tile.IsNeutralCamp) return MessageHelpers.GetLocalizedNeutralCampName(tile.Building!.Level);
+        // A new camp comes before its building.
+        if (tile is { IsNeutralCamp: true, Building: { } camp }) return MessageHelpers.GetLocalizedNeutralCampName(camp.Level);
         if (tile.BonusChest != null) return "game.tiles.bounus_chest.name".Localized();
         var owner = tile.UserId != UserIds.Nobody ? tile.UserId : game.UnitManager.Groups.SelectOne(tile.Position)?.UserId ?? UserIds.Nobody;
         if (owner == UserIds.Bandits) return "users.bandits".Localized();
