@@ -39,7 +39,7 @@ public sealed partial class UnitTileView
     {
         if (_battle != null || soldier.Id.UnitType == UnitTypeId.Undefined || soldier.Kind.IsMounted) return false;
         if (IsAtHearth(soldier.Position)) return true;
-        foreach (var tent in _tents.Values)
+        foreach (var (tent, _) in _tents.Values)
         {
             if (Vector3.Distance(tent.Position, soldier.Position) < 2 * TentRoom) return true;
         }
@@ -127,12 +127,13 @@ public sealed partial class UnitTileView
     }
 
     /// <summary>Whose tent it would be; none where nobody needs one. Who has a house over his head does not, nor does one camp on a building site.</summary>
-    private UnitGroup? FindCamper(UnitTypeId unit)
+    /// <param name="userId">None: anybody's.</param>
+    private UnitGroup? FindCamper(UnitTypeId unit, int? userId = null)
     {
         if (Tile.IsStronghold || Tile.Building != null) return null;
         foreach (var id in _belonging)
         {
-            if (id.UnitType == unit) return id.Group;
+            if (id.UnitType == unit && (userId ?? id.Group.UserId) == id.Group.UserId) return id.Group;
         }
         return null;
     }
@@ -141,8 +142,9 @@ public sealed partial class UnitTileView
     {
         foreach (var unit in TentUnits)
         {
-            if (FindCamper(unit) != null || !_tents.Remove(unit, out var tent)) continue;
-            Sinking.Play(tent, Manager.Map, StrikeTime);
+            if (!_tents.TryGetValue(unit, out var tent) || FindCamper(unit, tent.UserId) != null) continue;
+            _tents.Remove(unit);
+            Sinking.Play(tent.Model, Manager.Map, StrikeTime);
             _isGroundOld = true;
         }
     }
@@ -171,7 +173,7 @@ public sealed partial class UnitTileView
                 foreach (var part in root.GetAllInChildren<Painted>(true)) part.Tint = color;
                 root.Parent = Ground;
                 Growth.Play(root, PitchTime);
-                _tents.Add(TentUnits[number], tent);
+                _tents.Add(TentUnits[number], (tent, camper.UserId));
                 _ground.Block(place, TentRoom);
                 return;
             }

@@ -20,7 +20,7 @@ public sealed partial class UnitTileView : TavroGameViewBehaviour, IMvcView, ITi
     private readonly List<UnitRemoteId> _belonging = new(30);
     private readonly List<UnitRemoteId> _unitsToRemove = [];
     private readonly Dictionary<int, int> _counts = [];
-    private readonly Dictionary<UnitTypeId, ITavroResource> _tents = [];
+    private readonly Dictionary<UnitTypeId, (ITavroResource Model, int UserId)> _tents = [];
     private ITileBasementResource? _basement;
     private ModelSlot _battleFog;
     private GameViewModeId _viewMode = GameViewModeId.MapView;
@@ -160,7 +160,7 @@ public sealed partial class UnitTileView : TavroGameViewBehaviour, IMvcView, ITi
         foreach (var soldier in _viewedUnits.Values) soldier.Release();
         _viewedUnits.Clear();
         _counts.Clear();
-        foreach (var tent in _tents.Values) tent.Dispose();
+        foreach (var (tent, _) in _tents.Values) tent.Dispose();
         _tents.Clear();
         _battleFog.Release();
     }

@@ -9,6 +9,7 @@ using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.LocalServer.World;
 using Brindlemor.LocalServer.World.Map;
+using Brindlemor.Tests.Game.Screens.Battle;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
@@ -67,6 +68,20 @@ public sealed class CampTests : IDisposable
         Enter(cell);
         _game.Until(() => _game.World.TaskManager.Battles.Count == 0, "the battle ends");
         _game.Step(1);
+    }
+
+    [Fact]
+    public void Whoever_has_won_a_field_leaves_no_tents_of_the_enemy_there()
+    {
+        _ = Player;
+        var cell = LocalWar.Battles["field"](new LocalWar(_game)).TargetPosition;
+        Enter(cell);
+        foreach (var owner in new[] { UserRelationTypeId.Enemy, UserRelationTypeId.Player })
+        {
+            _game.Until(() => _game.World.UnitManager.Groups.SelectOne(cell) is { } army && _game.World.Users.GetRelation(army.UserId) == owner, $"{owner}");
+            _game.Step(2);
+            Assert.Equal([Resources.GetUserColor(owner)], FindTents(cell).SelectMany(tent => tent.GetAllInChildren<Painted>()).Select(part => part.Tint).Distinct());
+        }
     }
 
     [Fact]
