@@ -18,6 +18,8 @@ public partial class GameMapController
     protected override void OnTileTap(IQuiltarTileView tileView)
     {
         if (tileView.Model is not { } tile || IsSecondTap && !IsGoal(tile) && !IsArmyLeft(tile)) return;
+        // What it does now is not to be undone by a third click.
+        IsSecondTap = false;
         _tappedTileId = tile.Position;
         if (IsFounding)
         {

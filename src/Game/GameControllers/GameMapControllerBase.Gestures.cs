@@ -26,7 +26,11 @@ public abstract partial class GameMapControllerBase
     private Vector2 _secondTouchStart;
 
     /// <summary>The tap that is told of is the second half of a double click.</summary>
-    protected bool IsSecondTap => _tapRecognizer.IsSecond;
+    protected bool IsSecondTap
+    {
+        get => _tapRecognizer.IsSecond;
+        set => _tapRecognizer.IsSecond = value;
+    }
 
     /// <summary>Where it was meant; the hand may have gone on.</summary>
     protected Vector2 TapPlace => At(_tapRecognizer.TouchInfo.CenterPoint);

@@ -41,8 +41,11 @@ public interface IGestureRecognizer
 
 public interface ITapGestureRecognizer : IGestureRecognizer
 {
-    /// <summary>The second half of a double click: whoever does so means one thing, and has got it with the first.</summary>
-    bool IsSecond { get; }
+    /// <summary>
+    /// The second half of a double click: whoever does so means one thing, and has got it with the first. Where it does something all
+    /// the same, whoever hears of it says that it is none.
+    /// </summary>
+    bool IsSecond { get; set; }
 }
 
 public interface IPanGestureRecognizer : IGestureRecognizer;

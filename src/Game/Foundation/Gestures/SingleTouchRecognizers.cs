@@ -56,7 +56,7 @@ public sealed class TavroSingleTapGestureRecognizer : TavroSingleTouchGestureRec
     private Vector2 _lastPlace;
     private double _lastTap = double.MinValue;
 
-    public bool IsSecond { get; private set; }
+    public bool IsSecond { get; set; }
 
     protected override bool CanStart(GestureInputSourceId source) =>
         source == GestureInputSourceId.Mouse ? Input.WentDown(MouseButton.Left) && IsWorldTouch(-1) : TouchBegan;
@@ -82,8 +82,9 @@ public sealed class TavroSingleTapGestureRecognizer : TavroSingleTouchGestureRec
         var byMouse = InputSource == GestureInputSourceId.Mouse;
         if (Phase == GesturePhaseId.Began) IsSecond = byMouse && Stage.Ui.IsDoubleClick(_lastPlace, _lastTap);
         if (Phase != GesturePhaseId.Ended || byMouse && Stage.Ui.OnlyDrags) return;
-        (_lastPlace, _lastTap) = (Position, Stage.Time.Now);
         base.Report();
+        // Whoever goes on clicking is heard again: what is passed over begins no new double click.
+        if (!IsSecond) (_lastPlace, _lastTap) = (Position, Stage.Time.Now);
     }
 }
 

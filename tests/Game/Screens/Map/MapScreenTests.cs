@@ -193,6 +193,34 @@ public sealed class MapScreenTests : IDisposable
         }
     }
 
+    /// <summary>Not after an order, where a third click would open the menu of the cell.</summary>
+    [Fact]
+    public void Who_goes_on_clicking_is_heard_again()
+    {
+        var cell = FreeCell;
+        Click(cell, 3);
+        Assert.Equal(TileId.Invalid, _player.Map.SelectedTileId);
+
+        var army = _game.World.UnitManager.Groups.First(group => group.UserId == _game.World.Player.Id && !group.IsInGarrison);
+        _player.LookAt(army.Position);
+        Click(_game.World.Map[army.Position], 1);
+        _game.Step(0.5);
+        var goal = _game.World.Map.First(tile =>
+            tile is { IsPassable: true, HasBuilding: false } && TileHelpers.GetTileDistance(tile.Position, army.Position) == 1);
+        Click(goal, 3);
+        Assert.True(army.IsTaskAssigned);
+        Assert.Equal(army.Id, _player.Armies.SelectedGroupId);
+
+        void Click(TileInfo tile, int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                _player.Tap(tile);
+                _game.Step(0.1);
+            }
+        }
+    }
+
     [Fact]
     public void A_double_click_on_goods_leaves_the_army_behind_them_alone()
     {
