@@ -108,6 +108,8 @@ public abstract class GameTileControllerBase : GameController
 
     private void OnTap(IGestureRecognizer recognizer)
     {
+        // It comes after the flight, and meets the next neighbor.
+        if (recognizer is ITapGestureRecognizer { IsSecond: true }) return;
         var ray = MainCamera!.ScreenRay(At(recognizer.TouchInfo.CenterPoint));
         if (!Map.Raycast(ray, out var tileView) || tileView == Tile || tileView.Model is not { } tile || !CanSwitchToTile(tile)) return;
         Tile = tileView;

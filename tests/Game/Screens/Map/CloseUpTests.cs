@@ -31,6 +31,8 @@ public sealed class CloseUpTests : CloseUpFixture
         Player.Tap(new Vector2(1270, 400));
         // On the way there, the menu would still act on the last cell.
         Assert.False(Player.Offers(SubtileButtonId.Info));
+        // The second half of a calm double click comes after the flight.
+        Player.Tap(new Vector2(1270, 400));
         Play.Step(1);
         var neighbor = closeUp.Tile!.Model!;
         Assert.Equal(1, TileHelpers.GetTileDistance(Capital.Position, neighbor.Position));
