@@ -5,6 +5,7 @@ using System.Xml.Linq;
 using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Platform;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.GameLogic;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameViewCommon;
@@ -74,6 +75,35 @@ public sealed class LessonTests : IDisposable
         _pupil.PlayUntil(() => IsOver || _game.Screens.TopState is MainMenuState, "the end");
         _game.Await<QuiltarStartSubstate>();
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The hand may still be clicking at something else when somebody comes in, and it may click twice.</summary>
+    [Fact]
+    public void Everything_that_is_said_can_be_read_and_a_quick_reader_is_not_held_up()
+    {
+        _pupil.Enter("Land of your own");
+        var hints = _game.View<GameHints>();
+        _game.Until(() => hints.Character.Stat == ContainerStateId.Opening, "the king");
+        Click(3);
+        Assert.Equal("tutorial.scenario.second.king_say_propose_help_pattern".Localized().Fill(_game.World.Player.Name), hints.Character.Text.Text);
+        _game.Step(1);
+        Click(2);
+        Assert.Equal("tutorial.scenario.second.king_say_set_kigdom".Localized(), hints.Character.Text.Text);
+        // This one comes 0.7 seconds after the one that was heard.
+        _game.Step(0.3);
+        Click(1);
+        Assert.Equal("tutorial.scenario.second.duruz_say_build_kingdom".Localized(), hints.Character.Text.Text);
+
+        void Click(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                _game.Stage.Input.Press(MouseButton.Left);
+                _game.Step(0.1);
+                _game.Stage.Input.Release(MouseButton.Left);
+                _game.Step(0.1);
+            }
+        }
     }
 
     /// <summary>After ever more of its steps the player wants to hear all from the beginning.</summary>

@@ -9,8 +9,12 @@ namespace Brindlemor.Game.Tutorial;
 /// <summary>Somebody who comes in from below, and what he says.</summary>
 public sealed class HintCharacter : Component, IHideablePanel, ICharacterHint
 {
+    /// <summary>In seconds. The second half of a double click is over by then, and a hand that was clicking at something else rests.</summary>
+    private const double Glance = 0.5;
+
     private Routine? _activeRoutine;
     private Vector2 _startHintPosition;
+    private double _standsFrom;
 
     public required Sprite Duruz { get; init; }
     public required Sprite King { get; init; }
@@ -26,6 +30,9 @@ public sealed class HintCharacter : Component, IHideablePanel, ICharacterHint
     public required MoveUIAnimation MoveAnimation { get; init; }
 
     public ContainerStateId Stat { get; private set; }
+
+    // A long frame learns only at its end what was clicked at its beginning.
+    public bool IsSeen => Stage.Time.Now - Stage.Time.Delta - _standsFrom >= Glance;
 
     private UiRect Panel => Root.Get<UiRect>()!;
 
@@ -76,6 +83,8 @@ public sealed class HintCharacter : Component, IHideablePanel, ICharacterHint
         }
         Text.Text = text;
         Background.Active = withBackground;
+        // Whoever has just said something else is still there.
+        _standsFrom = Stage.Time.Now + (Stat == ContainerStateId.Closed ? MoveAnimation.Duration : 0);
         if (Stat is ContainerStateId.Opened or ContainerStateId.Opening) return;
         _activeRoutine?.Stop();
         _activeRoutine = StartRoutine(SlideIn());

@@ -63,6 +63,9 @@ public enum HintCharacterId
 
 public interface ICharacterHint
 {
+    /// <summary>What he says has been seen. Whoever clicked before that meant something else.</summary>
+    bool IsSeen { get; }
+
     void Show(HintCharacterId characterId, string text);
 
     /// <summary>Leaves the map as bright as it is.</summary>

@@ -79,7 +79,7 @@ public abstract class TutorialScenarioBase : TavroDisposableBehaviour, ITutorial
         // Whoever speaks next keeps the bubble where it is.
         Hints.CharacterHint.HideAsync();
 
-        void OnTap(object? sender, EventArgs args) => isHeard = true;
+        void OnTap(object? sender, EventArgs args) => isHeard = Hints.CharacterHint.IsSeen;
     }
 
     /// <summary>Shows the player what to do until it is done, whatever he does instead. Dialogs over the map show it by themselves.</summary>
