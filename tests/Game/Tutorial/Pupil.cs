@@ -4,7 +4,6 @@ using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Battle;
-using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Tutorial;
 using Brindlemor.Tests.Game.Screens.Menu;
@@ -125,7 +124,6 @@ internal sealed class Pupil(TestGame game)
     private bool Follow(HintArrow arrow)
     {
         var tip = arrow.View.CenterOnCanvas * arrow.View.Canvas!.PixelsPerUnit;
-        if (game.Screens.TopState is GameMapState && arrow.View.Turn != 0) return Scroll(arrow.View.Turn);
         // Sideways arrows stand beside buttons and upright ones below them; the others stand on top of what is on the map.
         tip += arrow.View.Turn switch
         {
@@ -137,16 +135,6 @@ internal sealed class Pupil(TestGame game)
         Note("follows the arrow");
         Click(tip);
         game.Step(0.5);
-        return true;
-    }
-
-    /// <summary>Pulls the map until he sees what the arrow means.</summary>
-    private bool Scroll(float turn)
-    {
-        Note("scrolls");
-        var (width, height) = (game.Stage.Screen.Width, game.Stage.Screen.Height);
-        var way = turn switch { 90 => new Vector2(-width, 0), 270 => new Vector2(width, 0), _ => new Vector2(0, -height) } / 4;
-        Drag(new Vector2(width, height) / 2, new Vector2(width, height) / 2 + way);
         return true;
     }
 

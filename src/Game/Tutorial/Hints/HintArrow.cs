@@ -22,6 +22,7 @@ public sealed class HintArrow : Component, IHintArrow, ILateSteps
     /// <summary>Its origin is the tip.</summary>
     public required UiRect View { get; init; }
     public required MoveUIAnimation Bobbing { get; init; }
+    public UiRect Picture => Bobbing.Host.Get<UiRect>()!;
 
     public bool IsVisible => View.Host.Active;
     public bool IsSliderAnimationActive { get; private set; }

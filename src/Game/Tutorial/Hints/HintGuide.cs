@@ -14,6 +14,9 @@ public sealed class HintGuide : Component, ILateSteps
     private const float LeftSide = 0.1f;
     private const float Edge = 0.02f;
 
+    /// <summary>Between these heights no buttons lie along its right side.</summary>
+    private const float LowestClear = 0.24f, HighestClear = 0.76f;
+
     /// <summary>How far from its tip a click is still meant for it, as a part of the window's height.</summary>
     private const float Reach = 0.1f;
 
@@ -26,12 +29,17 @@ public sealed class HintGuide : Component, ILateSteps
     public required HintArrow Arrow { get; init; }
     public required HintMask Mask { get; init; }
 
-    /// <summary>Whether a pixel of the window is at the tip of the arrow, or at what that points at.</summary>
+    /// <summary>What the arrow points at on the map lies beyond the edge of the window.</summary>
+    public bool IsPointingOut { get; private set; }
+
+    /// <summary>Whether a pixel of the window is at an arrow on the map, or at what that points at.</summary>
     public bool IsPointingAt(Vector2 pixel)
     {
-        if (!Arrow.IsVisible) return false;
-        var tip = Arrow.View.CenterOnCanvas * Arrow.View.Canvas!.PixelsPerUnit;
-        var way = _foot is { } foot ? (foot * new Vector2(Stage.Screen.Width, Stage.Screen.Height)) - tip : Vector2.Zero;
+        if (!Arrow.IsVisible || _foot is not { } foot) return false;
+        var scale = Arrow.View.Canvas!.PixelsPerUnit;
+        if (Arrow.Picture.Contains(pixel / scale)) return true;
+        var tip = Arrow.View.CenterOnCanvas * scale;
+        var way = (foot * new Vector2(Stage.Screen.Width, Stage.Screen.Height)) - tip;
         var nearest = way == Vector2.Zero ? tip : tip + (way * Math.Clamp(Vector2.Dot(pixel - tip, way) / way.LengthSquared(), 0, 1));
         return Vector2.Distance(pixel, nearest) < Reach * Stage.Screen.Height;
     }
@@ -62,9 +70,14 @@ public sealed class HintGuide : Component, ILateSteps
     public void PointAt(Vector3 place, Vector3 foot)
     {
         Lead();
-        _foot = new Vector2(foot.X, foot.Y);
         Mask.Hide();
-        var seen = new Vector3(Math.Clamp(place.X, LeftSide, 1 - Edge), Math.Clamp(place.Y, Edge, 1 - Edge), 0);
+        IsPointingOut = !IsInWindow(place) && !IsInWindow(foot);
+        // What lies behind the camera is found on the opposite side.
+        if (place.Z < 0) place = Vector3.One - place;
+        // Whoever can't see it clicks the arrow, which is not to lie on buttons.
+        var (lowest, highest) = IsPointingOut ? (LowestClear, HighestClear) : (Edge, 1 - Edge);
+        var seen = new Vector3(Math.Clamp(place.X, LeftSide, 1 - Edge), Math.Clamp(place.Y, lowest, highest), 0);
+        _foot = IsPointingOut ? new Vector2(seen.X, seen.Y) : new Vector2(foot.X, foot.Y);
         Arrow.Show(seen, (place.X - seen.X, place.Y - seen.Y) switch
         {
             ( > 0, _) => HintArrowAnchorId.Left,
@@ -104,6 +117,8 @@ public sealed class HintGuide : Component, ILateSteps
         if (_hasLed && !_isLeading) Stop();
         (_hasLed, _isLeading) = (_isLeading, false);
     }
+
+    private static bool IsInWindow(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
 
     private void Lead()
     {

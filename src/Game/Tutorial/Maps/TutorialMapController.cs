@@ -1,13 +1,17 @@
 namespace Brindlemor.Game.Tutorial;
 
-/// <summary>Whoever clicks a high roof clicks the land behind it. But a click at the tip of the arrow means what that points at.</summary>
+/// <summary>
+/// Whoever clicks a high roof clicks the land behind it. But a click at the arrow means what that points at, and where that can't be seen,
+/// leads there.
+/// </summary>
 public sealed class TutorialMapController : GameMapController
 {
     private IGameHintService GameHints => field ??= RequireDependency<IGameHintService>();
 
     protected override void OnTileTap(IQuiltarTileView tileView)
     {
-        var shown = GameHints.Guide.IsPointingAt(TapPlace) && GameAppTools is ITutorialHelpTools lesson ? View.GetView(lesson.ShownCell) : null;
-        base.OnTileTap(shown ?? tileView);
+        if (!GameHints.Guide.IsPointingAt(TapPlace) || GameAppTools is not ITutorialHelpTools lesson) base.OnTileTap(tileView);
+        else if (GameHints.Guide.IsPointingOut) lesson.MapNavigationTools.MoveCameraOnTile(lesson.ShownCell, 0.5f);
+        else base.OnTileTap(View.GetView(lesson.ShownCell) ?? tileView);
     }
 }
