@@ -71,8 +71,10 @@ internal sealed class Wilds(GameWorld world)
         if (group.UserId != GameWorld.PlayerId || Chests.Find(chest => chest.TileId == cell.Id) is not { } chest) return;
 
         Chests.Remove(chest);
-        world.Treasury.Earn(chest.Reward!.Resources);
-        world.Fame.Earn(chest.Reward.Xp, chest.Reward.Rating);
+        // The game shows what found room.
+        var reward = chest.Reward!;
+        reward.Resources = world.Treasury.Earn(reward.Resources);
+        world.Fame.Earn(reward.Xp, reward.Rating);
         world.Quests.Count(DailyQuestTypeId.CollectBonuses);
         world.Push("BonusChestsCollected", new JsonBody().Add("bonusChests", MapFormats.BonusChest.List(), [chest]));
     }
