@@ -213,7 +213,7 @@ internal sealed class GameWorld
     private Action[] GetLessonSteps() =>
     [
         Production.PlaySecond, Construction.PlaySecond, Roads.PlaySecond, Research.PlaySecond, Smithy.PlaySecond, Training.PlaySecond, Altar.PlaySecond,
-        Marches.PlaySecond, Merges.PlaySecond, Captures.PlaySecond, Battles.PlaySecond, Market.PlaySecond,
+        Marches.PlaySecond, Merges.PlaySecond, Captures.PlaySecond, Battles.PlaySecond, Wilds.RemoveOldSigns, Market.PlaySecond,
     ];
 
     private void Try(Action step)

@@ -35,8 +35,12 @@ internal sealed class Wilds(GameWorld world)
     {
         if (world.Age % NewChestEvery == 0 && Chests.Count < ChestCount && AddChest(4, NewChestWithin) is { } chest)
             world.Push("BonusChestsAddedOrUpdated", new JsonBody().Add("bonusChests", MapFormats.BonusChest.List(), [chest]));
-        if (!world.IsHurried) RemoveSigns(sign => sign.CreateTimestamp + SignTime < world.State.Now);
+        if (!world.IsHurried) RemoveOldSigns();
     }
+
+    /// <summary>Takes down what the rain has washed clean, and what stands on land that somebody has taken since: he builds there.</summary>
+    public void RemoveOldSigns() =>
+        RemoveSigns(sign => sign.CreateTimestamp + SignTime < world.State.Now || !CanBearSign(world.Land.Find(sign.TileId)));
 
     /// <summary>A free cell so many steps from the player's capital, with so much room round it; none when luck fails.</summary>
     public TileInfoData? FindPlace(int from, int to, int room = 1)
@@ -81,7 +85,7 @@ internal sealed class Wilds(GameWorld world)
 
     public MapSignData WriteSign(TileId position, UserGroupId recipient, string text)
     {
-        if (world.Land.Find(position) is not { UserId: UserIds.Nobody or UserIds.Bandits } cell || text.Length == 0)
+        if (world.Land.Find(position) is not { } cell || !CanBearSign(cell) || text.Length == 0)
             throw new Refusal("No sign can stand here");
 
         var sign = Signs.Find(sign => sign.TileId == cell.Id);
@@ -121,6 +125,8 @@ internal sealed class Wilds(GameWorld world)
 
     /// <summary>Takes down what somebody has written.</summary>
     public void RemoveSigns(int userId) => RemoveSigns(sign => sign.OwnerUserId == userId);
+
+    private static bool CanBearSign(TileInfoData? cell) => cell is { UserId: UserIds.Nobody or UserIds.Bandits };
 
     private void RemoveSigns(Predicate<MapSignData> isGone)
     {
