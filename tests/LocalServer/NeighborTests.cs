@@ -360,6 +360,9 @@ public sealed class NeighborTests : IAsyncLifetime
     public async System.Threading.Tasks.Task An_enemy_comes_once_the_shield_is_gone_and_takes_some_of_the_stock()
     {
         _client.Servers.MakeRich(1000);
+        var world = _client.Servers.World;
+        // Raiders leave the palace alone, and whoever waits there.
+        lock (world.Gate) world.Armies.Of(Player).Single().Position = world.Player.RealmInfo!.Capital;
         await _client.TurnAsync(2 * 3600);
         var reports = (await _client.OrderAsync("/game/battle-result/get"))["battles"]!.AsArray();
         var raid = Assert.Single(reports, report => (int)report!["attackerUserId"]! == Enemy)!;

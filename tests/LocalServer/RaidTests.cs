@@ -109,6 +109,57 @@ public sealed class RaidTests : IAsyncLifetime
         Assert.False(world.Users.IsShielded(Player));
     }
 
+    /// <summary>Allies say that soldiers are needed in the nearest house, and there may be several.</summary>
+    [Fact]
+    public void Of_houses_equally_near_raiders_choose_the_one_where_most_soldiers_wait()
+    {
+        var world = _client.Servers.World;
+        lock (world.Gate)
+        {
+            world.Player.RealmInfo!.Buffs = [];
+            var enemy = world.Users.Find(Enemy)!;
+            TileInfoData[] nearest =
+            [
+                .. world.Land.Around(world.Player.RealmInfo.Capital, 3).Where(world.Wilds.IsFree)
+                    .GroupBy(cell => TileHelpers.GetTileDistance(cell.Position, enemy.RealmInfo!.Capital))
+                    .OrderBy(cells => cells.Key).First(cells => cells.Count() > 1),
+            ];
+            foreach (var cell in nearest)
+            {
+                cell.UserId = Player;
+                world.Buildings.Add(cell, TileBuildingId.Farm, level: 1);
+                world.Armies.Add(Player, cell.Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 2)));
+            }
+            foreach (var cell in nearest)
+            {
+                var guards = world.Armies.Add(Player, cell.Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 9)));
+                Assert.True(world.Raids.Start(enemy));
+                var raid = world.State.RaidOrders.Values.Single();
+                Assert.Equal(cell.Position, raid.Target);
+                world.Armies.Remove(world.State.Armies.Groups[raid.GroupId]);
+                world.Armies.Remove(guards);
+            }
+        }
+    }
+
+    /// <summary>After two days in this world they want the palace.</summary>
+    [Theory]
+    [InlineData(40, false)]
+    [InlineData(48, true)]
+    public void An_ally_tells_what_raiders_are_after(int hours, bool isSiege)
+    {
+        var played = new PlayedWorld("saltmarch", seed: 1);
+        var world = played.World;
+        world.State.StartTime -= hours * 3600;
+        world.Player.RealmInfo!.Buffs = [];
+        var ally = world.State.Users.First(user => user.Relation == UserRelationTypeId.Neutral);
+        ally.Relation = UserRelationTypeId.Ally;
+        for (var minute = 0; minute < 120 && world.State.RaidOrders.Count == 0; minute++) played.Play(60);
+
+        var letter = world.State.Messages.Last(letter => letter.SenderUserId == ally.Id);
+        Assert.Equal((isSiege, isSiege), (letter.Text == "siege_seen", world.State.RaidOrders.Values.Single().Target == world.Player.RealmInfo.Capital));
+    }
+
     [Fact]
     public async System.Threading.Tasks.Task Recruits_join_the_army_before_them_once_both_have_nothing_to_do()
     {

@@ -29,19 +29,22 @@ internal sealed class Raids(GameWorld world)
 
     public bool IsRaider(UnitGroupData group) => Orders.ContainsKey(group.Id);
 
-    /// <summary>In some worlds it comes to this, once everybody had time to prepare.</summary>
-    private bool IsSiege => world.Plan.SiegeAfter > 0 && world.Age >= world.Plan.SiegeAfter * 3600L;
-
     /// <summary>Whether raiders who set out in so many seconds would find somebody to rob.</summary>
     public bool IsPlayerOpen(int ahead) => world.Player.State == UserStateId.WorldDefault && !world.Users.IsShielded(GameWorld.PlayerId, ahead);
+
+    /// <summary>Whether raiders who set out in so many seconds would come for the palace: in some worlds, once everybody had time to prepare.</summary>
+    public bool IsSiege(int ahead) => world.Plan.SiegeAfter > 0 && world.Age + ahead >= world.Plan.SiegeAfter * 3600L;
 
     /// <summary>Sends raiders to the house of the player's that is nearest to theirs, or to the palace.</summary>
     /// <returns>Whether they have set out.</returns>
     public bool Start(UserInfoData user)
     {
-        var target = world.Buildings.Of(GameWorld.PlayerId).Where(building => building.Level > 0 && building.Type == TileBuildingId.Palace == IsSiege)
+        var isSiege = IsSiege(ahead: 0);
+        var target = world.Buildings.Of(GameWorld.PlayerId).Where(building => building.Level > 0 && building.Type == TileBuildingId.Palace == isSiege)
             .Select(building => world.Buildings.GetPosition(building.Id))
             .OrderBy(position => TileHelpers.GetTileDistance(position, user.RealmInfo!.Capital))
+            // Whoever was warned has put his soldiers into one of the nearest houses, and can't know of another.
+            .ThenByDescending(position => world.Armies.At(position).Sum(army => 1 + army.Units.Count))
             .FirstOrDefault(TileId.Invalid);
         if (target == TileId.Invalid || !IsPlayerOpen(ahead: 0)
             || WayFinder.Find(world, user.Id, user.RealmInfo!.Capital, target) is not { Length: > 2 } way)
