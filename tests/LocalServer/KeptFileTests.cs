@@ -31,7 +31,9 @@ public sealed partial class KeptFileTests
         Assert.Empty(client.Files("*-unreadable-*"));
         Assert.Equal(("Ottilie", 6), ((string?)client.Login["user"]!["name"], (int)client.Login["user"]!["level"]!["level"]!));
         Assert.Equal(1, (int)client.Login["user"]!["realmInfo"]!["unitLevels"]!["Cavalry"]!);
-        Assert.Equal(3, (await client.OrderAsync("/game/message/get"))["messages"]!.AsArray().Count);
+        // The battle was lost meanwhile, which another letter tells of.
+        var letters = (await client.OrderAsync("/game/message/get"))["messages"]!.AsArray();
+        Assert.Equal((4, "house_damaged"), (letters.Count, (string?)letters[^1]!["text"]));
         Assert.Equal(5, (await client.OrderAsync("/game/market/offers"))["offers"]!.AsArray().Count);
 
         client.Servers.MakeRich(9000);

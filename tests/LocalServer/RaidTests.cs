@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
@@ -25,6 +26,7 @@ public sealed class RaidTests : IAsyncLifetime
         var world = _client.Servers.World;
         lock (world.Gate)
         {
+            foreach (var house in world.Buildings.Of(Player)) house.Level = 2;
             world.Player.RealmInfo!.Buffs = [];
             world.Raids.Start(world.Users.Find(Enemy)!);
             var raiders = world.State.RaidOrders.Keys.Single();
@@ -35,10 +37,14 @@ public sealed class RaidTests : IAsyncLifetime
 
         for (var i = 0; i < 60 && Battles().Length < 2; i++) await _client.TurnAsync(30);
         Assert.Equal(["AttackerWins", "AttackerWins"], Battles());
+        // After its report comes what that doesn't name.
+        Assert.Equal("house_damaged", (string?)_client.Frames.Last(IsTold)["data"]!["messages"]?[0]!["text"]);
         Assert.True(world.Users.IsShielded(Player));
         Assert.Empty(world.State.RaidOrders);
         await _client.TurnAsync(4 * 3600);
         Assert.Equal(2, Battles().Length);
+
+        static bool IsTold(JsonNode frame) => (string?)frame["event"] is "BattleResultsAddedOrUpdated" or "MessagesAddedOrUpdated";
 
         string[] Battles() =>
         [

@@ -11,6 +11,8 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
     /// <summary>What the player has lost. His report names it where others name their spoils.</summary>
     private ResourceArray _plundered;
 
+    private bool _isHouseDamaged;
+
     private bool ConcernsPlayer => battle.UserId == GameWorld.PlayerId || battle.TargetUserId == GameWorld.PlayerId;
     private bool PlayerWins => ConcernsPlayer && outcome.IsBeaten(isDefender: battle.UserId == GameWorld.PlayerId);
 
@@ -46,8 +48,16 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         var loot = PlayerWins ? GetLoot(cell.UserId == battle.TargetUserId && outcome.AttackerWins ? building : null) : null;
         if (outcome.AttackerWins)
         {
-            if (IsOnlyRobbed(world, battle)) _plundered = world.Raids.Plunder(battle, building);
-            else if (cell.UserId == battle.TargetUserId) Free(cell, building);
+            if (IsOnlyRobbed(world, battle))
+            {
+                var level = building?.Level;
+                _plundered = world.Raids.Plunder(battle, building);
+                _isHouseDamaged = building?.Level < level;
+            }
+            else if (cell.UserId == battle.TargetUserId)
+            {
+                Free(cell, building);
+            }
 
             Advance();
         }
@@ -64,6 +74,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             .Add("tiles", MapFormats.Tile.List(), [.. _cells])
             .Add("buildings", MapFormats.Building.List(), [.. _buildings]));
         if (ConcernsPlayer) world.Letters.Report(battle);
+        if (_isHouseDamaged) world.Letters.Tell(battle.UserId, "house_damaged");
     }
 
     /// <summary>Land whose defenders were beaten belongs to nobody until somebody takes it.</summary>
