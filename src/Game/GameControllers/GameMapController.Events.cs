@@ -7,7 +7,7 @@ namespace Brindlemor.Game.GameControllers;
 public partial class GameMapController
 {
     private readonly Subscriptions _heard = new();
-    private bool _isToldOfLand;
+    private readonly HashSet<string> _landAdvice = [];
 
     /// <summary>Another army is selected, or none.</summary>
     public event EventHandler<GameViewEventArgs<UnitGroup?>>? SelectedUnitGroupChanged;
@@ -166,14 +166,14 @@ public partial class GameMapController
         _ => null,
     };
 
-    /// <summary>Soldiers on free land find no flag there, and only the second lesson says why.</summary>
+    /// <summary>Soldiers on free land find no flag there, and only the second lesson says why. Beside others a hero finds none, either.</summary>
     private void OnRouteEnded(UnitRoute route)
     {
-        if (_isToldOfLand || route.Group is not { Hero: null } group || group.UserId != GameInfo.Player.Id) return;
+        if (route.Group is not { } group || group.UserId != GameInfo.Player.Id || GameInfo.Map.GetValue(group.Position) is not { } tile) return;
         if (GameInfo.World.Type is not (WorldTypeId.Game or WorldTypeId.Debug) || !GameHelpers.IsBeginner(GameInfo.Player)) return;
-        if (!GameInfo.Map.IsFrontierTile(group.Position, group.UserId)) return;
-        _isToldOfLand = true;
-        Tell(GameHelpers.GetLandAdvice(GameInfo), group.Position);
+        // Whoever stops before the end of his way has come to fight.
+        if (GameHelpers.GetLandAdvice(GameInfo, tile) is not { } advice || route.Path is not [.., var end] || end != group.Position) return;
+        if ((group.Hero != null) == (advice == GameHelpers.LandBesideOthers) && _landAdvice.Add(advice)) Tell(advice, group.Position);
     }
 
     private void OnUserChanged(IUserInfo user)

@@ -3,6 +3,9 @@ namespace Brindlemor.Game.GameViewCommon;
 /// <summary>Small questions about the world being played that several screens ask.</summary>
 public static class GameHelpers
 {
+    /// <summary>The advice for land that no hero can take.</summary>
+    public const string LandBesideOthers = "game.land_beside_others";
+
     private const int LastLevelOfBeginners = 5;
 
     private static int PlayerId => GameInfo.Instance?.Player.Id ?? UserIds.Nobody;
@@ -10,9 +13,16 @@ public static class GameHelpers
     /// <summary>Who has played so little that he is told more.</summary>
     public static bool IsBeginner(IUserInfo player) => player.Level.Level <= LastLevelOfBeginners;
 
-    /// <summary>The text that tells who takes free land. Whoever lost his hero before he had an altar can send none, and learns what to do.</summary>
-    public static string GetLandAdvice(GameInfo game)
+    /// <summary>
+    /// The text that tells who takes a piece of free land at the player's border, or why nobody can; none for other land. Whoever lost his hero
+    /// before he had an altar can send none, and learns what to do.
+    /// </summary>
+    public static string? GetLandAdvice(GameInfo game, TileInfo tile)
     {
+        var isAtBorder = Enumerable.Range(0, TileInfo.SidesCount).Any(side => game.Map.GetNeighbor(tile.Position, side)?.UserId == game.Player.Id);
+        if (!isAtBorder || tile is not { IsNeutral: true, IsPassable: true }) return null;
+        if (!game.Map.IsFrontierTile(tile.Position, game.Player.Id)) return LandBesideOthers;
+
         var heroes = game.UnitManager.Heroes;
         // Who is with no army lies wounded.
         var isWounded = heroes.Any(hero => hero.UserId == UserIds.Nobody) && !heroes.Any(hero => hero.UserId == game.Player.Id);

@@ -321,6 +321,25 @@ public sealed class CampaignTests : IDisposable
         Assert.Equal("game.land_needs_hero".Localized(), _game.View<TileInfoDialogBehaviour>().AdditionalRewardsName.Text);
     }
 
+    [Theory]
+    [InlineData(UserIds.Bandits)]
+    [InlineData(3)]
+    public void A_beginner_whose_hero_stands_beside_others_learns_why_he_finds_no_flag(int owner)
+    {
+        var land = FindFrontier();
+        Give(Enumerable.Range(0, TileInfo.SidesCount).Select(side => land.GetNeighbor(side)!).First(tile => tile.IsNeutral).Position, owner);
+        _player.GoToAndTap(World.Map[Hero.Position]);
+        _player.GoToAndTap(land);
+        _player.GoToAndTap(land);
+        _game.Until(() => Hero.Position == land.Position && !Hero.IsTaskAssigned, "he is there");
+        _game.Step(1);
+        Assert.Equal(UnitGroupFrameModeId.Default, _player.OfferOf(Hero));
+        Assert.True(_player.Reads("game.land_beside_others".Localized()));
+
+        _game.Open<TileInfoDialogState>(World, land);
+        Assert.Equal("game.land_beside_others".Localized(), _game.View<TileInfoDialogBehaviour>().AdditionalRewardsName.Text);
+    }
+
     /// <summary>An altar needs land, and land a hero.</summary>
     [Fact]
     public void Who_has_lost_his_hero_before_he_had_an_altar_is_not_sent_in_a_circle()
@@ -424,13 +443,13 @@ public sealed class CampaignTests : IDisposable
 
     private TileInfo FindFrontier() => World.Map.First(tile => World.Map.IsFrontierTile(tile.Position, World.Player.Id) && _game.IsFree(tile));
 
-    private void Give(TileId position)
+    private void Give(TileId position, int userId = GameWorld.PlayerId)
     {
         var server = _game.Servers.World;
         lock (server.Gate)
         {
             var cell = server.Land[position];
-            cell.UserId = World.Player.Id;
+            cell.UserId = userId;
             server.Touch(cell);
             server.PushCells(cell);
         }

@@ -57,8 +57,7 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
         CharacteristicHeader.Text = (hasChest ? "game.tiles.bounus_chest.rewards_title" : "tile_characteristics.produces").Localized();
         var moreTextId = isCamp ? "game.camp_strength"
             : hasChest ? "game.tiles.bounus_chest.additional_reward_title"
-            : tile is { IsNeutral: true, IsPassable: true } && game.Map.IsFrontierTile(tile.Position, game.Player.Id) ? GameHelpers.GetLandAdvice(game)
-            : null;
+            : GameHelpers.GetLandAdvice(game, tile);
         AdditionalRewardsName.Text = moreTextId?.Localized() ?? "";
         AdditionalRewardsName.IsVisible = moreTextId != null;
         ShowYields(resources,
