@@ -304,6 +304,7 @@ public sealed class NeighborTests : IAsyncLifetime
             world.State.Stock = stock;
             var known = world.Letters.GetMessages();
             world.Letters.Send(Ally, "", "help_request");
+            world.Letters.Send(Ally, "", "help_request");
             played.Play(3);
             world.Letters.Send(Ally, "", "help_request");
             played.Play(30);

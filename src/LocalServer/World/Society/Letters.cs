@@ -114,9 +114,10 @@ internal sealed class Letters(GameWorld world)
     /// <summary>Allies who are asked for help send a cart, once an hour.</summary>
     private void Answer(MessageInfoData letter)
     {
-        // Who asked again before the answer could come was only impatient.
-        var asked = Messages.RemoveAll(sent => IsTo(letter.RecipientUserId, sent) && sent.CreateTime >= letter.CreateTime);
-        if (asked == 0 || world.Users.Find(letter.RecipientUserId) is not { } user) return;
+        // Who asked again before the answer could come, perhaps in the same second, was only impatient.
+        if (!Messages.Contains(letter)) return;
+        Messages.RemoveAll(sent => IsTo(letter.RecipientUserId, sent) && sent.CreateTime >= letter.CreateTime);
+        if (world.Users.Find(letter.RecipientUserId) is not { } user) return;
         if (user.Relation != UserRelationTypeId.Ally) world.Chat.Plan(user.Id, speech => speech.No);
         else if (Messages.Exists(sent => IsTo(user.Id, sent) && sent.CreateTime > world.State.Now - HelpEvery)) Tell(user.Id, "help_too_soon");
         else if (SendCart(user.Id, Help)) Messages.Add(letter);
