@@ -84,23 +84,11 @@ public abstract class TavroAppStateBase : TavroScenelet, IAppState, IPdaState, I
     /// <summary>The place on the stack at creation, from 1.</summary>
     public int StackIndex { get; private set; }
 
-    /// <summary>The player would lose something with the screen.</summary>
-    protected internal virtual bool HasUnsavedChanges => false;
-
     protected internal Camera? MainCamera { get; private set; }
     protected internal ITavroAppStateContentManager ContentManager { get; private set; } = null!;
     protected internal ITavroAppStateInputManager InputManager { get; private set; } = null!;
 
     public virtual void Exit() => _stateManager?.Leave(this);
-
-    /// <summary>Takes all screens off that stand on this one, unless they hold what isn't saved.</summary>
-    public void ComeForward()
-    {
-        foreach (var above in _stateManager?.States.SkipWhile(screen => screen != this).Skip(1) ?? [])
-        {
-            if (!above.HasUnsavedChanges) above.Exit();
-        }
-    }
 
     public virtual TavroAppStateFlags GetFlags() => TavroAppStateFlags.Default;
 

@@ -47,12 +47,7 @@ public abstract partial class MapBaseState
 
     public virtual void OpenBlacksmithDialog(TileInfo tile) => StateManager.PushState<BlacksmithDialogState>(GameInfo, GameCommands, tile);
 
-    public virtual void OpenPrivateChat(int userId)
-    {
-        // It lies on the map, below all windows.
-        ComeForward();
-        SharedUi.Chat.OpenPrivateChat(userId);
-    }
+    public virtual void OpenPrivateChat(int userId) => SharedUi.Chat.OpenPrivateChat(userId);
 
     public virtual void OpenMapSignsDialog(TileInfo tile) => StateManager.PushState<MapSignsDialogState>(GameInfo, GameCommands, tile);
 
@@ -70,16 +65,20 @@ public abstract partial class MapBaseState
         if (IsActive) StateManager.PushState<ArmyManagementDialogState>(unitGroup, GameInfo, this);
     }
 
-    /// <summary>Whoever came from the letters goes back to them.</summary>
+    /// <summary>
+    /// Letters lead on to rulers and to the map, so nothing about rulers waits below them. Only the player's own profile does: it may hold a
+    /// name that isn't saved.
+    /// </summary>
     public virtual void OpenMailbox(int tabToOpen, IBattleResultInfo? reportToOpen = null)
     {
-        if (((TavroAppStateManagerBase)StateManager).States.OfType<MailboxState>().FirstOrDefault() is { } mailbox)
+        if (StateManager.ActiveState is MailboxState) return;
+        var screens = ((TavroAppStateManagerBase)StateManager).States;
+        foreach (var screen in screens)
         {
-            mailbox.ComeForward();
-            mailbox.Open(tabToOpen, reportToOpen);
-            return;
+            if (screen is DiplomacyState or RatingDialogState or UserProfileState { CanSave: false }) screen.Exit();
         }
-        StateManager.PushState<MailboxState>(new MailboxState.PushParams { GameAppTools = this, TabToOpen = tabToOpen, ReportToOpen = reportToOpen });
+        if (screens.OfType<MailboxState>().FirstOrDefault() is { } mailbox) mailbox.Open(tabToOpen, reportToOpen);
+        else StateManager.PushState<MailboxState>(new MailboxState.PushParams { GameAppTools = this, TabToOpen = tabToOpen, ReportToOpen = reportToOpen });
     }
 
     public virtual void OpenStore()

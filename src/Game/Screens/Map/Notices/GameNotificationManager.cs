@@ -262,7 +262,6 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     private void LeaveFor(MailboxState mailbox, Action<IGameAppTools> action)
     {
         mailbox.Exit();
-        (GameAppTools as TavroAppStateBase)?.ComeForward();
         StartRoutine(Wait());
 
         IEnumerator Wait()

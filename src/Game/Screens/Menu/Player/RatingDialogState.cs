@@ -31,10 +31,6 @@ public sealed class RatingDialogState : QuiltarState, ISteps
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
-    /// <summary>Letters that were opened over it lead to a profile, and that leads here.</summary>
-    public override TavroAppStateFlags GetFlags() =>
-        StateManager.ActiveState is UserProfileState ? TavroAppStateFlags.EnableMultipleInstances : TavroAppStateFlags.Default;
-
     public void Step(float seconds)
     {
         if (_world != null && _view != null)

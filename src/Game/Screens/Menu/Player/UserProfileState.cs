@@ -17,15 +17,13 @@ public class UserProfileState : QuiltarState, ISteps
     /// <summary>Only a world takes changes of the player.</summary>
     public bool CanSave => _gameCommands?.Profile != null && User.IsPlayer;
 
-    protected internal override bool HasUnsavedChanges => CanSave && _changes.IsChanged;
-
     protected UserProfileBehaviour? View { get; private set; }
 
     private IUserInfo User => _pushParams.UserInfo;
 
     public override string GetLevelName() => "UserProfile";
 
-    /// <summary>Letters that were opened over a profile lead to others.</summary>
+    /// <summary>The player's own may lie below the letters, which lead to others.</summary>
     public override TavroAppStateFlags GetFlags() =>
         StateManager.ActiveState is MailboxState ? TavroAppStateFlags.EnableMultipleInstances : TavroAppStateFlags.Default;
 

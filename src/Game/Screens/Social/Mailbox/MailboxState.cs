@@ -137,8 +137,7 @@ public class MailboxState : QuiltarState
     private void LeaveFor(TileId position)
     {
         _pushParams!.GameAppTools.MapNavigationTools.MoveCameraOnTile(position, 0.5f);
-        // Other windows may lie below the letters.
-        ((TavroAppStateBase)_pushParams.GameAppTools).ComeForward();
+        Exit();
     }
 
     public sealed class PushParams
