@@ -210,11 +210,12 @@ public sealed partial class Window : IDisposable
         if (screen.X <= 0 || screen.Y <= 0) return;
         // Where windows are measured in points, these have grown with the display already.
         var scale = GetWindowScaleDPI().Y * GetScreenHeight() / GetRenderHeight();
-        var (fitted, place) = WindowSizes.Fit(size, screen, scale);
+        var corner = GetMonitorPosition(monitor);
+        // Many Linux desktops have their bar at the top, and measure all monitors as one.
+        var barAbove = OperatingSystem.IsLinux() ? WindowManager.RoomBegins - corner.Y : 0;
+        var (fitted, place) = WindowSizes.Fit(size, screen, scale, barAbove);
         if (fitted == size) return;
-        place += GetMonitorPosition(monitor);
-        // Many Linux desktops have their bar at the top.
-        if (OperatingSystem.IsLinux()) place.Y += WindowManager.BarAbove;
+        place += corner;
         SetWindowSize((int)fitted.X, (int)fitted.Y);
         SetWindowPosition((int)place.X, (int)place.Y);
     }

@@ -25,8 +25,8 @@ internal static unsafe partial class WindowManager
     /// <summary>The window fills the screen, whoever asked for it: most managers have a key of their own for that.</summary>
     public static bool IsFullScreen => Read(FindWindow(), State).Contains(XInternAtom(X, FullScreen, false));
 
-    /// <summary>How far down the screen the room for windows begins.</summary>
-    public static int BarAbove => Read(XDefaultRootWindow(X), "_NET_WORKAREA") is [_, var top, ..] ? (int)top : 0;
+    /// <summary>How far down the room for windows begins, on all monitors together.</summary>
+    public static int RoomBegins => Read(XDefaultRootWindow(X), "_NET_WORKAREA") is [_, var top, ..] ? (int)top : 0;
 
     /// <summary>Asks for the whole screen, or for the window back; false where there is nobody to ask.</summary>
     public static bool ToggleFullScreen()

@@ -23,8 +23,9 @@ internal static class WindowSizes
     /// <param name="size">On a display that isn't enlarged.</param>
     /// <param name="screen">All of it.</param>
     /// <param name="scale">How much the player has enlarged the display.</param>
+    /// <param name="barAbove">How high a bar at the top seems to be: where there are several screens, it may be on another one.</param>
     /// <returns>The size, and where the upper left corner of the picture belongs on the screen.</returns>
-    public static (Vector2 Size, Vector2 Place) Fit(Vector2 size, Vector2 screen, float scale)
+    public static (Vector2 Size, Vector2 Place) Fit(Vector2 size, Vector2 screen, float scale, float barAbove = 0)
     {
         var title = Title * scale;
         // What doesn't fit above the bar ends behind it, or pushes the title off the screen.
@@ -32,6 +33,6 @@ internal static class WindowSizes
         var fitted = size * MathF.Min(scale, MathF.Min(room.X / size.X, room.Y / size.Y));
         fitted = new Vector2(MathF.Floor(fitted.X), MathF.Floor(fitted.Y));
         var place = (room - fitted) / 2;
-        return (fitted, new Vector2(MathF.Floor(place.X), MathF.Floor(place.Y + title)));
+        return (fitted, new Vector2(MathF.Floor(place.X), MathF.Floor(place.Y + title + Math.Clamp(barAbove, 0, TaskBar * scale))));
     }
 }

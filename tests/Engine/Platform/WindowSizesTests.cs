@@ -33,4 +33,12 @@ public sealed class WindowSizesTests
         Assert.InRange(place.Y, 32 * scale, height - 48 * scale - size.Y);
         Assert.InRange(place.X, 0, width - size.X);
     }
+
+    [Theory]
+    [InlineData("none", 0, 34)]
+    [InlineData("on this screen", 27, 61)]
+    [InlineData("on the screen above", 27 - 1080, 34)]
+    [InlineData("on a screen that stands lower", 339, 84)]
+    public void A_bar_at_the_top_moves_a_window_down_but_never_off_the_screen(string bar, float barAbove, float expected) =>
+        Assert.Equal((bar, expected), (bar, WindowSizes.Fit(new Vector2(1280, 720), new Vector2(1280, 800), 1, barAbove).Place.Y));
 }
