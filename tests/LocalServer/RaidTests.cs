@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
@@ -73,6 +74,24 @@ public sealed class RaidTests : IAsyncLifetime
         await _client.TurnAsync(30);
         Assert.Equal("DefenderWins", (string?)_client.Events("BattleResultsAddedOrUpdated").Single()["battles"]![0]!["result"]!["status"]);
         Assert.Empty(world.State.Outcomes);
+    }
+
+    /// <summary>They stay in the house for a moment, and cross his land on their way home.</summary>
+    [Fact]
+    public void Whoever_beats_raiders_in_his_own_house_does_not_plunder_himself()
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1);
+        var world = played.World;
+        var house = world.Buildings.Of(Player).First(building => building.Type != TileBuildingId.Palace);
+        house.Level = 2;
+        var place = world.Buildings.GetPosition(house.Id);
+        var next = world.Land.Neighbors(place).First(cell => cell.UserId == Player && !world.Armies.At(cell.Position).Any()).Position;
+        world.Armies.Add(Enemy, place, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 2)));
+        var stock = world.State.Stock;
+        var battle = world.Battles.Start(world.Armies.Add(Player, next, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 60))), place);
+        played.Play(30);
+        Assert.Equal((BattleResultStatusId.AttackerWins, 2), (battle.Result!.Status, house.Level));
+        Assert.True(world.State.Stock.IsGreater(stock));
     }
 
     [Fact]

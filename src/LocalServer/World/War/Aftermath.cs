@@ -21,7 +21,8 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
 
     /// <summary>Houses of the player's are robbed, not razed. Only a palace can fall, and what a lesson tells of.</summary>
     public static bool IsOnlyRobbed(GameWorld world, UnitBattleData battle) =>
-        world.Land[battle.TargetPosition] is { UserId: GameWorld.PlayerId, IsCapital: false } && !world.Plan.IsLesson;
+        battle.TargetUserId == GameWorld.PlayerId && world.Land[battle.TargetPosition] is { UserId: GameWorld.PlayerId, IsCapital: false }
+        && !world.Plan.IsLesson;
 
     public void Bury(UnitGroupData[] groups, bool isDefender)
     {

@@ -57,7 +57,8 @@ internal sealed class Battles(GameWorld world)
             TargetPosition = target,
             PreparationTime = Preparation,
         };
-        var house = world.Buildings.At(cell);
+        // Raiders don't defend the house in which they stand.
+        var house = cell.UserId == opponent ? world.Buildings.At(cell) : null;
         job.State = new BattleState
         {
             Seed = world.Random.Next(1, int.MaxValue),
