@@ -169,11 +169,15 @@ public partial class GameMapController
     /// <summary>Soldiers on free land find no flag there, and only the second lesson says why. Beside others a hero finds none, either.</summary>
     private void OnRouteEnded(UnitRoute route)
     {
-        if (route.Group is not { } group || group.UserId != GameInfo.Player.Id || GameInfo.Map.GetValue(group.Position) is not { } tile) return;
-        if (GameInfo.World.Type is not (WorldTypeId.Game or WorldTypeId.Debug) || !GameHelpers.IsBeginner(GameInfo.Player)) return;
+        if (route.Group is not { } group || group.UserId != GameInfo.Player.Id || !GameHelpers.IsBeginner(GameInfo.Player)) return;
+        if (GameInfo.World.Type is not (WorldTypeId.Game or WorldTypeId.Debug)) return;
         // Whoever stops before the end of his way has come to fight.
-        if (GameHelpers.GetLandAdvice(GameInfo, tile) is not { } advice || route.Path is not [.., var end] || end != group.Position) return;
-        if ((group.Hero != null) == (advice == GameHelpers.LandBesideOthers) && _landAdvice.Add(advice)) Tell(advice, group.Position);
+        if (route.Count > 0 && route.EndTile != group.Position) return;
+        if (GameInfo.Map.GetValue(group.Position) is not { } tile) return;
+
+        var advice = GameHelpers.GetLandAdvice(GameInfo, tile);
+        var isForHeroes = advice == GameHelpers.LandBesideOthers;
+        if (advice != null && isForHeroes == (group.Hero != null) && _landAdvice.Add(advice)) Tell(advice, group.Position);
     }
 
     private void OnUserChanged(IUserInfo user)

@@ -13,21 +13,13 @@ public static class GameHelpers
     /// <summary>Who has played so little that he is told more.</summary>
     public static bool IsBeginner(IUserInfo player) => player.Level.Level <= LastLevelOfBeginners;
 
-    /// <summary>
-    /// The text that tells who takes a piece of free land at the player's border, or why nobody can; none for other land. Whoever lost his hero
-    /// before he had an altar can send none, and learns what to do.
-    /// </summary>
+    /// <summary>The text that tells who takes a piece of free land at the player's border, or why nobody can; none for other land.</summary>
     public static string? GetLandAdvice(GameInfo game, TileInfo tile)
     {
-        var isAtBorder = Enumerable.Range(0, TileInfo.SidesCount).Any(side => game.Map.GetNeighbor(tile.Position, side)?.UserId == game.Player.Id);
-        if (!isAtBorder || tile is not { IsNeutral: true, IsPassable: true }) return null;
-        if (!game.Map.IsFrontierTile(tile.Position, game.Player.Id)) return LandBesideOthers;
-
-        var heroes = game.UnitManager.Heroes;
-        // Who is with no army lies wounded.
-        var isWounded = heroes.Any(hero => hero.UserId == UserIds.Nobody) && !heroes.Any(hero => hero.UserId == game.Player.Id);
-        var hasAltar = game.Map.Buildings.GetBuilding(TileBuildingId.Altar, game.Player.Id) != null;
-        return isWounded && !hasAltar ? "game.land_needs_hero_wounded" : "game.land_needs_hero";
+        if (tile is not { IsNeutral: true, IsPassable: true }) return null;
+        if (game.Map.IsFrontierTile(tile.Position, game.Player.Id)) return GetHeroAdvice(game);
+        var isAtBorder = Enumerable.Range(0, TileInfo.SidesCount).Any(side => tile.GetNeighbor(side)?.UserId == game.Player.Id);
+        return isAtBorder ? LandBesideOthers : null;
     }
 
     public static int GetAttackerUserId(UnitBattle battle) => battle.UserId;
@@ -84,4 +76,14 @@ public static class GameHelpers
     /// <summary>The other party of an offer, as far as the client knows them.</summary>
     public static IUserInfo? GetDisplayedUserForOffer(IDiplomacyOffer offer) =>
         GameInfo.Instance?.Users.GetValue(offer.RecipientUserId == PlayerId ? offer.SenderUserId : offer.RecipientUserId);
+
+    /// <summary>Whoever lost his hero before he had an altar can send none, and learns what to do.</summary>
+    private static string GetHeroAdvice(GameInfo game)
+    {
+        var heroes = game.UnitManager.Heroes;
+        // Who is with no army lies wounded.
+        var isWounded = heroes.Any(hero => hero.UserId == UserIds.Nobody) && !heroes.Any(hero => hero.UserId == game.Player.Id);
+        var hasAltar = game.Map.Buildings.GetBuilding(TileBuildingId.Altar, game.Player.Id) != null;
+        return isWounded && !hasAltar ? "game.land_needs_hero_wounded" : "game.land_needs_hero";
+    }
 }
