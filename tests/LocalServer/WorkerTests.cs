@@ -28,7 +28,7 @@ public sealed class WorkerTests
         Assert.Equal(("1", 50 * 60), (worker.Id, worker.Time));
         Assert.Equal(0, world.Workers.Describe().Items!.Single().Timeout);
         // Earlier versions hired out the others, too.
-        (world.State.WorkerId, world.State.WorkerUntil) = ("3", world.State.Now + 600);
-        Assert.Equal(600, world.Workers.Describe().Items!.Single().Timeout);
+        (world.State.WorkerId, world.State.WorkerUntil) = ("3", world.State.Now + 259200);
+        Assert.Equal(50 * 60, world.Workers.Describe().Items!.Single().Timeout);
     }
 }

@@ -6,7 +6,10 @@ internal sealed class Workers(GameWorld world)
     private const int OwnBuilders = 2;
 
     private InternalStoreWorkerInfo[] All => world.Tables.InternalStoreEstimations?.Workers ?? [];
-    private int TimeLeft => (int)Math.Max(0, world.State.WorkerUntil - world.State.Now);
+
+    /// <summary>How long the hired one stays, which is until the world ends at most.</summary>
+    private int TimeLeft => (int)Math.Max(0, Math.Min(world.State.WorkerUntil - world.State.Now, world.Ending.Duration - world.Age));
+
     public int Builders => OwnBuilders + (TimeLeft > 0 ? 1 : 0);
 
     public WorkerStoreInfo Describe()

@@ -89,12 +89,12 @@ public sealed class InternalStoreItemBehaviour : Component
     public required SceneObject CountdownTimer { get; init; }
     public required Label CountdownTimerText { get; init; }
 
-    /// <summary>How long a builder works. Whole hours go without their minutes, and whole minutes without their seconds.</summary>
+    /// <summary>How long a builder works, which is until the world ends at most. Whole hours go without their minutes, and minutes without seconds.</summary>
     public static string DescribeTime(InternalStoreWorkerInfo worker)
     {
-        var time = TimeSpan.FromSeconds(worker.Time);
-        var isWhole = time is { Days: 0, Minutes: 0, Seconds: 0 } or { TotalHours: < 1, Seconds: 0 };
-        var text = isWhole ? MessageHelpers.GetShortLocalizedTimeSpan(time) : MessageHelpers.GetLocalizedTimeSpan(time);
+        var time = TimeSpan.FromSeconds(Math.Min(worker.Time, GameHelpers.GetTimeToEndOfWorld(GameInfo.Instance!.World)));
+        var isShort = time is { Days: 0, Minutes: 0, Seconds: 0 } or { TotalHours: < 1 };
+        var text = isShort ? MessageHelpers.GetShortLocalizedTimeSpan(time) : MessageHelpers.GetLocalizedTimeSpan(time);
         return "store_internal.worker_active_time_pattern".Localized().Fill(text.ToString());
     }
 
