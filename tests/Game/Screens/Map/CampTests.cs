@@ -80,7 +80,8 @@ public sealed class CampTests : IDisposable
         {
             _game.Until(() => _game.World.UnitManager.Groups.SelectOne(cell) is { } army && _game.World.Users.GetRelation(army.UserId) == owner, $"{owner}");
             _game.Step(2);
-            Assert.Equal([Resources.GetUserColor(owner)], FindTents(cell).SelectMany(tent => tent.GetAllInChildren<Painted>()).Select(part => part.Tint).Distinct());
+            var colors = FindTents(cell).SelectMany(tent => tent.GetAllInChildren<Painted>()).Select(part => part.Tint);
+            Assert.Equal([Resources.GetUserColor(owner)], colors.Distinct());
         }
     }
 
