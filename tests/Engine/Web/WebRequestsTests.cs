@@ -119,11 +119,10 @@ public sealed class WebRequestsTests(TestServer server) : IClassFixture<TestServ
         for (var start = 0; start < 6; start++)
         {
             using var web = Web();
-            var exchanges = Enumerable.Range(0, count).Select(i => $"server{start % 2}-{i}").Select(name =>
-            {
-                var entry = ManifestBundle.Of(name, server.Files.GetOrAdd(name, Zip));
-                return web.GetBundle($"{server.Address}/files/{name}", entry.Hash, entry.Crc);
-            }).ToList();
+            var entries = Enumerable.Range(0, count).Select(i => $"server{start % 2}-{i}")
+                .Select(name => (Name: name, Bundle: ManifestBundle.Of(name, server.Files.GetOrAdd(name, Zip)))).ToList();
+            // Room is kept for those that are asked for together.
+            var exchanges = entries.Select(entry => web.GetBundle($"{server.Address}/files/{entry.Name}", entry.Bundle.Hash, entry.Bundle.Crc)).ToList();
             foreach (var exchange in exchanges) Assert.Equal("", (await Ended(exchange)).Error);
             downloads.Add(exchanges.Count(exchange => exchange.DownloadedBytes > 0));
         }
