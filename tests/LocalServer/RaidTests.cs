@@ -155,6 +155,8 @@ public sealed class RaidTests : IAsyncLifetime
                 world.Buildings.Add(cell, TileBuildingId.Farm, level: 1);
                 world.Armies.Add(Player, cell.Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 2)));
             }
+            // Others who have just robbed a house still stand there.
+            world.Armies.Add(Enemy, nearest[0].Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 50)));
             foreach (var cell in nearest)
             {
                 var guards = world.Armies.Add(Player, cell.Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 9)));

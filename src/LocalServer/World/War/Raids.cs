@@ -44,7 +44,7 @@ internal sealed class Raids(GameWorld world)
             .Select(building => world.Buildings.GetPosition(building.Id))
             .OrderBy(position => TileHelpers.GetTileDistance(position, user.RealmInfo!.Capital))
             // Whoever was warned has put his soldiers into one of the nearest houses, and can't know of another.
-            .ThenByDescending(position => world.Armies.At(position).Sum(army => 1 + army.Units.Count))
+            .ThenByDescending(position => world.Armies.Of(GameWorld.PlayerId).Where(army => army.Position == position).Sum(army => 1 + army.Units.Count))
             .FirstOrDefault(TileId.Invalid);
         if (target == TileId.Invalid || !IsPlayerOpen(ahead: 0)
             || WayFinder.Find(world, user.Id, user.RealmInfo!.Capital, target) is not { Length: > 2 } way)
