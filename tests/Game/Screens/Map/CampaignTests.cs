@@ -92,7 +92,7 @@ public sealed class CampaignTests : IDisposable
         {
             var text = _player.Ui.FramesLayerRoot.GetInChildren<GameSimpleTextFrame>()!.Text.Text;
             var isSeen = _player.Controller.Sees(home);
-            Assert.True(text.Contains(isSeen ? "Click the army" : "“Manage”", StringComparison.Ordinal), $"{_player.PixelOf(home)}: {text}");
+            Assert.True(text.Contains(isSeen ? "Click the army" : "“Soldiers”", StringComparison.Ordinal), $"{_player.PixelOf(home)}: {text}");
             seen.Add(isSeen);
             _player.Drag(new Vector2(640, 400), new Vector2(640 + pixels, 400));
         }
