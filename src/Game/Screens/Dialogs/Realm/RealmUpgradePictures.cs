@@ -14,7 +14,7 @@ internal static class RealmUpgradePictures
             RealmUpgradeId.SeeArmyOnNeighborTiles => "watch",
             RealmUpgradeId.Logistics => "map_speed",
             RealmUpgradeId.Pillager => "collect",
-            RealmUpgradeId.Farming => "food",
+            RealmUpgradeId.Farming => "bread",
             RealmUpgradeId.Mining => "ore",
             RealmUpgradeId.Foresting => "wood",
             RealmUpgradeId.Engineering => "build",

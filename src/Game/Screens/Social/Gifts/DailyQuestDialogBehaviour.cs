@@ -59,7 +59,7 @@ public sealed class DailyQuestDialogBehaviour : QuiltarBehaviour<DailyQuestDialo
         DailyQuestTypeId.CollectBonuses => Sprites.BuiltIn["chest"],
         DailyQuestTypeId.BuildUnits => Sprites.BuiltIn["train_unit"],
         DailyQuestTypeId.MoveArmy => Sprites.BuiltIn["move"],
-        DailyQuestTypeId.AttackEnemy => Sprites.BuiltIn["broken_shield"],
+        DailyQuestTypeId.AttackEnemy => Sprites.BuiltIn["laurel"],
         DailyQuestTypeId.Diplomacy => Sprites.BuiltIn["alliance"],
         _ => null,
     };
