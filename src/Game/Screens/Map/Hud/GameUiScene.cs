@@ -185,7 +185,7 @@ internal sealed class GameUiScene
         time.Picture(26, 26, 52, "time").Host.Add(new LayoutElement { IsIgnored = true });
         var remaining = time.Text(Theme.Label.In(Theme.Cream), 60, 26, 100);
         remaining.MinFontSize = 0;
-        OnClick(time.Add(new Button { Look = Quiet }), view => view.OnOpenWorldInfoDialogClicked());
+        OnClick(Explained(time.Add(new Button { Look = Quiet }), "tooltips.world_time"), view => view.OnOpenWorldInfoDialogClicked());
 
         var collect = _ui.Pinned(Alignment.LowerRight, onlyMap).Hex(1730, 1004, "collect", 112, ButtonStyle.HexPrimary);
         Explained(collect, "tooltips.collect");

@@ -13,9 +13,9 @@ internal static class WorldUiScene
         var ui = new Kit();
         Area frames = ui.Layer("frames"), hud = ui.Layer("hud"), menu = ui.Layer("menu");
         var corner = ui.Pinned(Alignment.LowerLeft, hud);
-        var home = corner.Hex(190, 1004, "home", style: ButtonStyle.HexPrimary);
+        var home = GameUiScene.Explained(corner.Hex(190, 1004, "home", style: ButtonStyle.HexPrimary), "tooltips.world_map_home");
         var capital = GameUiScene.Explained(corner.Hex(304, 1004, "capital"), "tooltips.capital");
-        var search = corner.Hex(418, 1004, "search");
+        var search = GameUiScene.Explained(corner.Hex(418, 1004, "search"), "tooltips.world_map_search");
 
         var plate = ui.Pinned(Alignment.LowerCenter, hud).Frame("dock", 704, 984, 512, 110);
         var style = Theme.Text.Of(30).In(Theme.White) with { Weight = FontWeight.Bold };
