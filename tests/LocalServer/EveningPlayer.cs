@@ -156,7 +156,7 @@ internal sealed partial class EveningPlayer(PlayedWorld played, Taste taste)
 
     private bool Train()
     {
-        var provisions = _world.Treasury.Soldiers;
+        var provisions = _world.Treasury.Provisions;
         if (_world.Treasury.Stock[ResourceTypeId.Bread] < BuildersBread || provisions.MaxValue - provisions.Value < Squads[^1]) return false;
         UnitTypeId[] types = [UnitTypeId.Cavalry, UnitTypeId.Wizard, UnitTypeId.Archer, UnitTypeId.Warrior];
         return Houses.Where(house => house.Type == TileBuildingId.Barracks).Any(house => types.Any(type => Squads.Any(count =>

@@ -8,7 +8,7 @@ internal sealed class Treasury(GameWorld world)
     /// <summary>Every field beyond those of a new realm feeds somebody.</summary>
     private const int FirstLand = 7;
 
-    private (ResourceArray Stock, LimitedValue Soldiers, LimitedValue Builders, LimitedValue Storage, LimitedValue Signs) _told;
+    private (ResourceArray Stock, LimitedValue Provisions, LimitedValue Builders, LimitedValue Storage, LimitedValue Signs) _told;
 
     public ResourceArray Stock
     {
@@ -16,7 +16,7 @@ internal sealed class Treasury(GameWorld world)
         private set => world.State.Stock = value;
     }
 
-    public LimitedValue Soldiers => new(
+    public LimitedValue Provisions => new(
         world.Armies.GetAppetite(GameWorld.PlayerId) + world.Training.Appetite + world.Altar.Appetite,
         Sum(row => row.Limit) + Math.Max(0, world.State.Map.Tiles.Values.Count(cell => cell.UserId == GameWorld.PlayerId) - FirstLand));
 
@@ -67,13 +67,13 @@ internal sealed class Treasury(GameWorld world)
 
     public void RequireProvisions(int appetite)
     {
-        if (Soldiers.Value + appetite > Soldiers.MaxValue) throw new Refusal("The realm can't feed that many");
+        if (Provisions.Value + appetite > Provisions.MaxValue) throw new Refusal("The realm can't feed that many");
     }
 
     public RealmStatisticsData GetStatistics() => new()
     {
         Resources = Stock,
-        Limits = new RealmLimits { UnitLimits = Soldiers, BuilderLimits = Builders, StorageLimits = Storage, MapSignLimits = Signs },
+        Limits = new RealmLimits { UnitLimits = Provisions, BuilderLimits = Builders, StorageLimits = Storage, MapSignLimits = Signs },
         Storage =
         [
             .. world.Production.GetStorages(),
@@ -86,7 +86,7 @@ internal sealed class Treasury(GameWorld world)
     /// <summary>Tells of the figures when one of them has changed.</summary>
     public void PushChanges()
     {
-        var figures = (Stock, Soldiers, Builders, Storage, Signs);
+        var figures = (Stock, Provisions, Builders, Storage, Signs);
         if (figures == _told) return;
         _told = figures;
         world.Push("RealmStatisticsUpdated", EconomyFormats.Statistics, GetStatistics());
