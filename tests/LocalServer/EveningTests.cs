@@ -1,5 +1,6 @@
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Units;
 using Brindlemor.LocalServer.Rules;
 using Brindlemor.LocalServer.World;
 using Xunit;
@@ -56,6 +57,45 @@ public sealed class EveningTests(ITestOutputHelper output)
         played.World.State.Stock = new(new(ResourceTypeId.Ore, room / 2), new(ResourceTypeId.Board, room / 2));
         new EveningPlayer(played, Taste.Peace).Play(45 * Minute);
         Assert.InRange(played.World.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace), 3, TileInfo.MaxLevel);
+    }
+
+    [Fact]
+    public void Nobody_is_asked_for_war_on_the_first_evening_or_for_soldiers_whom_he_cannot_feed()
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1);
+        var world = played.World;
+        Assert.DoesNotContain(DailyQuestTypeId.AttackEnemy, Draw().Select(quest => quest.Type));
+        played.Leave(6 * Hour);
+        Assert.Contains(DailyQuestTypeId.AttackEnemy, Draw().Select(quest => quest.Type));
+
+        // A young realm that is full in the morning feeds more by the evening.
+        var army = world.Armies.Add(GameWorld.PlayerId, world.Player.RealmInfo!.Capital, default);
+        Assert.Equal([15, 40], DrawTraining(room: 0));
+        world.Buildings.Of(GameWorld.PlayerId).First(house => house.Type == TileBuildingId.Palace).Level = 7;
+        Assert.Equal([15, 40], DrawTraining(room: 40));
+        Assert.Equal([15], DrawTraining(room: 39));
+        Assert.Equal([], DrawTraining(room: 14));
+
+        IEnumerable<int> DrawTraining(int room)
+        {
+            army.Units = default;
+            var provisions = world.Treasury.Provisions;
+            army.Units = new(new UnitTypeCountPair(UnitTypeId.Warrior, provisions.MaxValue - provisions.Value - room));
+            return Draw().Where(quest => quest.Type == DailyQuestTypeId.BuildUnits).Select(quest => quest.Arg1).Distinct().Order();
+        }
+
+        List<DailyQuestInstanceData> Draw()
+        {
+            List<DailyQuestInstanceData> all = [];
+            for (var day = 0; day < 20; day++)
+            {
+                world.State.QuestDay = 0;
+                world.Quests.PlaySecond();
+                Assert.Equal(5, world.State.Quests.Quests!.Length);
+                all.AddRange(world.State.Quests.Quests);
+            }
+            return all;
+        }
     }
 
     [Theory]

@@ -7,6 +7,12 @@ internal sealed class Quests(GameWorld world)
 {
     private const int QuestsPerDay = 5;
 
+    /// <summary>Whoever attacks a neighbor sooner loses his shield, and most lose their army, too.</summary>
+    private const int PeacefulTime = 6 * 3600;
+
+    /// <summary>Until the palace has this level, a realm that is full in the morning feeds more soldiers by the evening.</summary>
+    private const int GrownPalace = 7;
+
     private readonly DailyQuestsInfo _pool = RuleTables.Read("Quests", EconomyFormats.Quests);
 
     private DailyQuestsInfo Today => world.State.Quests;
@@ -50,9 +56,9 @@ internal sealed class Quests(GameWorld world)
     {
         if (!world.IsNewDay(world.State.QuestDay)) return;
 
-        // One quest of each kind at most, so that a day has variety.
         world.State.QuestDay = world.Today;
-        var drawn = _pool.Quests!.OrderBy(_ => world.Random.Next()).DistinctBy(quest => quest.Type).Take(QuestsPerDay);
+        // One quest of each kind at most, so that a day has variety. Those out of reach are drawn, too: the world's other chances don't depend on them.
+        var drawn = _pool.Quests!.OrderBy(_ => world.Random.Next()).Where(IsInReach).DistinctBy(quest => quest.Type).Take(QuestsPerDay);
         Today.Reward = _pool.Reward;
         Today.Quests =
         [
@@ -67,6 +73,14 @@ internal sealed class Quests(GameWorld world)
             }),
         ];
         Push();
+    }
+
+    private bool IsInReach(DailyQuestInstanceData quest)
+    {
+        if (quest.Type == DailyQuestTypeId.AttackEnemy) return world.Age >= PeacefulTime;
+        if (quest.Type != DailyQuestTypeId.BuildUnits || world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace) < GrownPalace) return true;
+        var provisions = world.Treasury.Provisions;
+        return provisions.MaxValue - provisions.Value >= quest.Arg1;
     }
 
     private void Push() => world.Push("DailyQuestsAddedOrUpdated", new JsonBody().Add("quests", EconomyFormats.Quests, Today));
