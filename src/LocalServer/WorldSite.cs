@@ -12,6 +12,9 @@ namespace Brindlemor.LocalServer;
 /// <summary>One world at one address, with its state, requests, sockets and map file. It is made or read when somebody first asks for it.</summary>
 internal sealed class WorldSite
 {
+    /// <summary>More than anybody reaches: nobody outgrows a world.</summary>
+    private const int HighestLevel = 999;
+
     private readonly MainServer _main;
     private readonly DataFolder _folder;
     private readonly LocalServerOptions _options;
@@ -109,7 +112,7 @@ internal sealed class WorldSite
             StartTime = state.IsVisited ? state.StartTime : 0,
             DurationTime = World.Ending.Duration,
             MinPlayerLevel = Plan.MinLevel,
-            MaxPlayerLevel = Plan.MaxLevel,
+            MaxPlayerLevel = HighestLevel,
             IsClosed = World.Ending.IsNear,
             IsFinished = state.IsFinished,
         };

@@ -14,7 +14,6 @@ internal sealed class WorldPlan
         { "icon", Int },
         { "minutes", Int },
         { "minLevel", IntOr(1) },
-        { "maxLevel", IntOr(99) },
         { "rewards", WorldFormats.Reward.List() },
         { "neighbors", PlainText.Array() },
         { "newcomers", PlainText.Array() },
@@ -42,7 +41,6 @@ internal sealed class WorldPlan
     public int Minutes { get; set; }
 
     public int MinLevel { get; set; }
-    public int MaxLevel { get; set; }
 
     /// <summary>What the player gets in the end, the best places first.</summary>
     public WorldReward[]? Rewards { get; set; }
