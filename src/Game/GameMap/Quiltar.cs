@@ -193,10 +193,13 @@ public sealed class Quiltar : QuiltarView, IQuiltarTileView
 
     private void UpdatePatches(TileInfo tile)
     {
+        // The trees of a meadow would hide a camp's tents.
+        var isBare = _ground == null || tile.BuildingType == TileBuildingId.Palace
+            || tile is { Type: TileTypeId.FarmingLand, BuildingType: TileBuildingId.NeutralCamp };
         var level = PatchGroups.GetLevel(tile);
         for (var i = 0; i < _patches.Length; i++)
         {
-            if (_ground == null || tile.BuildingType == TileBuildingId.Palace)
+            if (isBare)
             {
                 _patches[i].Release(_seenOn);
                 continue;

@@ -110,6 +110,24 @@ public sealed class RealmMapTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_grows_before_the_tents_of_a_camp_on_a_meadow()
+    {
+        TileId place = new(7, 11);
+        var cell = SampleLand.CellId(place);
+        HashSet<int> plants = [.. Enumerable.Range(1, 10).Select(seed => Resources.GetTilePatchTypeId(TileTypeId.FarmingLand, 0, seed))];
+        var meadow = ModelsOn(place);
+        Assert.True(plants.Overlaps(meadow));
+
+        World.Map.Buildings.AddOrUpdate(new TileBuildingInfoData { Id = cell, TileId = cell, Type = TileBuildingId.NeutralCamp, Level = 1 }, ++_time);
+        Frames(6);
+        Assert.False(plants.Overlaps(ModelsOn(place)));
+
+        World.Map.Buildings.Remove(cell);
+        Frames(6);
+        Assert.Equal(meadow, ModelsOn(place));
+    }
+
+    [Fact]
     public void An_army_walks_to_its_new_cell()
     {
         var army = World.UnitManager.Groups[2];

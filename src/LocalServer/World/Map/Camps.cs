@@ -129,8 +129,6 @@ internal sealed class Camps(GameWorld world)
         var level = GetLevel(cell);
         cell.UserId = UserIds.Bandits;
         cell.Decoration = TileDecorationTypeId.None;
-        // The one meadow on which nothing grows that could stand before the tents.
-        if (cell.Type == TileTypeId.FarmingLand) cell.Seed = 0;
         world.Touch(cell);
         world.Buildings.Add(cell, TileBuildingId.NeutralCamp, level);
         world.Armies.Add(UserIds.Bandits, cell.Position, Bandits(5 + (level * (level + 5) / 2)), UnitStatusId.InGarrison, level);
