@@ -175,9 +175,10 @@ public partial class GameMapController
         if (route.Count > 0 && route.EndTile != group.Position) return;
         if (GameInfo.Map.GetValue(group.Position) is not { } tile) return;
 
-        var advice = GameHelpers.GetLandAdvice(GameInfo, tile);
-        var isForHeroes = advice == GameHelpers.LandBesideOthers;
-        if (advice != null && isForHeroes == (group.Hero != null) && _landAdvice.Add(advice)) Tell(advice, group.Position);
+        // Where land can be taken, soldiers learn who takes it; where it can't, a hero learns why.
+        var canBeTaken = GameInfo.Map.IsFrontierTile(tile.Position, group.UserId);
+        if (canBeTaken == (group.Hero != null)) return;
+        if (GameHelpers.GetLandAdvice(GameInfo, tile) is { } advice && _landAdvice.Add(advice)) Tell(advice, group.Position);
     }
 
     private void OnUserChanged(IUserInfo user)

@@ -3,9 +3,6 @@ namespace Brindlemor.Game.GameViewCommon;
 /// <summary>Small questions about the world being played that several screens ask.</summary>
 public static class GameHelpers
 {
-    /// <summary>The advice for land that no hero can take.</summary>
-    public const string LandBesideOthers = "game.land_beside_others";
-
     private const int LastLevelOfBeginners = 5;
 
     private static int PlayerId => GameInfo.Instance?.Player.Id ?? UserIds.Nobody;
@@ -19,7 +16,7 @@ public static class GameHelpers
         if (tile is not { IsNeutral: true, IsPassable: true }) return null;
         if (game.Map.IsFrontierTile(tile.Position, game.Player.Id)) return GetHeroAdvice(game);
         var isAtBorder = Enumerable.Range(0, TileInfo.SidesCount).Any(side => tile.GetNeighbor(side)?.UserId == game.Player.Id);
-        return isAtBorder ? LandBesideOthers : null;
+        return isAtBorder ? "game.land_beside_others" : null;
     }
 
     public static int GetAttackerUserId(UnitBattle battle) => battle.UserId;

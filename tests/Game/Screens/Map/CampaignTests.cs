@@ -328,6 +328,15 @@ public sealed class CampaignTests : IDisposable
     {
         var land = FindFrontier();
         Give(Enumerable.Range(0, TileInfo.SidesCount).Select(side => land.GetNeighbor(side)!).First(tile => tile.IsNeutral).Position, owner);
+        // Soldiers stop there to fight: it is no news for them, and still is for him.
+        var start = _game.FindFree(land.Position, 1).Position;
+        var soldiers = _game.Post(start, UnitTypeId.Archer, 7);
+        _game.Commands.Units!.Move(soldiers, _game.Commands.Pathfinder!.GetPath(soldiers, land.Position, default)!);
+        _game.Until(() => soldiers.Position == land.Position && !soldiers.IsTaskAssigned, "they are there");
+        _game.Step(1);
+        Assert.False(_player.Reads("game.land_beside_others".Localized()));
+        _game.Change(soldiers, group => group.Position = start);
+
         _player.GoToAndTap(World.Map[Hero.Position]);
         _player.GoToAndTap(land);
         _player.GoToAndTap(land);
