@@ -23,7 +23,7 @@ internal static class SessionRequests
         table.Add("/game/realm/get-rating-info", UserFormats.Rank.List(), arguments =>
             world.Users.GetRating(arguments.Read("startIndex", Int), arguments.Read("count", Int)));
 
-        table.Add("/game/realm/get-game-rules", RuleFormats.Rules, _ => world.Altar.GetRules());
+        table.Add("/game/realm/get-game-rules", RuleFormats.Rules, _ => world.Altar.UpdateRules());
         table.Add("/game/realm/get-statistics", EconomyFormats.Statistics, _ => world.Treasury.GetStatistics());
         table.Add("/game/realm/sync", TaskFormats.Sync, _ => world.View.Describe());
         table.Add("/game/map/set-tile-view-rect", TaskFormats.Sync, arguments => world.View.Show(arguments.Read("viewRect", CellRect)));

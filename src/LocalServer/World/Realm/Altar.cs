@@ -12,8 +12,10 @@ internal sealed class Altar(GameWorld world)
 
     public HeroStoreItemData[] GetOffers() => Array.ConvertAll(Catalog, Describe);
 
-    /// <summary>The rules as the player is told them when he comes. Heroes never leave his service, so theirs can stay as they are then.</summary>
-    public GameRulesData GetRules()
+    /// <summary>
+    /// Changes the world's rules to what the player is told when he comes. Heroes never leave his service, so theirs can stay as they are then.
+    /// </summary>
+    public GameRulesData UpdateRules()
     {
         foreach (var offer in Catalog) offer.MinAltarLevel = GetNeededLevel(offer);
         return world.Tables;
