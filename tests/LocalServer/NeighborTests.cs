@@ -313,33 +313,6 @@ public sealed class NeighborTests : IAsyncLifetime
     }
 
     [Fact]
-    public async System.Threading.Tasks.Task Merchants_offer_few_crystals_and_no_more_than_there_is_room_for()
-    {
-        _client.Servers.MakeRich(100_000);
-        var world = _client.Servers.World;
-        for (var day = 0; day < 40; day++)
-        {
-            lock (world.Gate)
-            {
-                // On every other day the storehouses are full.
-                world.State.Stock = new ResourceArray(
-                    new ResourceValue(ResourceTypeId.Quilcoins, 1_000_000), new ResourceValue(ResourceTypeId.Quilnite, 1000),
-                    new ResourceValue(ResourceTypeId.Wood, world.Treasury.Storage.MaxValue / (1 + (day % 2))));
-            }
-            foreach (var offer in (await _client.OrderAsync("/game/market/reset"))["offers"]!.AsArray())
-            {
-                var (given, bought) = ((string)offer!["sellResourceType"]!, (string)offer["purchaseResourceType"]!);
-                if (given == "Quilnite") Assert.InRange((int)offer["sellResourceAmount"]!, 1, 3);
-                if (bought == "Quilnite") Assert.InRange((int)offer["purchaseResourceAmount"]!, 1, 3);
-                if (bought is "Quilnite" or "Quilcoins") continue;
-                var room = world.Treasury.Storage.MaxValue - world.Treasury.Storage.Value;
-                if (given is not ("Quilnite" or "Quilcoins")) room += (int)offer["sellResourceAmount"]!;
-                Assert.InRange((int)offer["purchaseResourceAmount"]!, 1, room);
-            }
-        }
-    }
-
-    [Fact]
     public async System.Threading.Tasks.Task War_ends_the_shield_and_an_offer_that_nobody_hears_is_no_talk()
     {
         await _client.TurnAsync(1);

@@ -16,6 +16,9 @@ internal sealed class Market(GameWorld world)
     private const int StrangerEvery = 4;
     private const int MostCrystals = 3;
 
+    /// <summary>Whoever has less room than this is offered coins: hardly any goods would fit.</summary>
+    private const int LeastRoom = 100;
+
     private List<MarketOfferData> All => world.State.MarketOffers;
 
     public MarketOfferData[] GetOffers()
@@ -63,18 +66,23 @@ internal sealed class Market(GameWorld world)
         var level = world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market);
         var count = FewestOffers + level;
         ResourceTypeId[] all = Enum.GetValues<ResourceTypeId>(), held = [.. all.Where(type => world.Treasury.Stock[type] >= GetLeast(type))];
+        var room = world.Treasury.Storage.MaxValue - world.Treasury.Storage.Value;
         while (All.Count < count)
         {
             var given = Choose(All.Count % StrangerEvery == 0 || held.Length == 0 ? all : held);
             var bought = Choose(all);
+            if (room < LeastRoom && GameRules.IsStorageResource(bought)) bought = ResourceTypeId.Quilcoins;
             var rate = world.Rules.GetTradeData(given, bought);
             if (given == bought || rate.Value1 == 0) continue;
 
             var least = GetLeast(given);
             var gain = (Bargain + (level * BargainPerLevel)) * rate.Value2 / rate.Value1;
             var wish = Math.Max(1, (long)world.Treasury.Stock[given] * world.Random.Next(3, 15) / 100 / least) * least;
-            var price = (int)(MathF.Min(wish, GetMost(given, bought, gain)) / least) * least;
-            var amount = (int)(price * gain);
+            var price = (int)(MathF.Min(wish, GetMost(given, bought, gain, room)) / least) * least;
+            // Of a few coins, what is cut off would be more than the bargain.
+            var amount = (int)(bought == ResourceTypeId.Quilcoins ? MathF.Round(price * gain) : price * gain);
+            // Crystals are sold whole, and nobody pays for a part of one.
+            if (bought == ResourceTypeId.Quilnite) price = (int)MathF.Ceiling(amount / gain);
             if (amount > 0)
             {
                 All.Add(new MarketOfferData
@@ -104,15 +112,13 @@ internal sealed class Market(GameWorld world)
         world.Treasury.Earn(new ResourceArray(bought));
     }
 
-    /// <summary>How much can be given at most: there must be room for what comes in, and crystals are rare.</summary>
-    private float GetMost(ResourceTypeId given, ResourceTypeId bought, float gain)
+    /// <summary>How much can be given at most: crystals are rare, and the game wants room for all that comes in, whatever goes out for it.</summary>
+    private static float GetMost(ResourceTypeId given, ResourceTypeId bought, float gain, int room)
     {
-        float most = given == ResourceTypeId.Quilnite ? MostCrystals : int.MaxValue;
         if (bought == ResourceTypeId.Quilnite) return (MostCrystals + 0.9f) / gain;
 
-        // What is given away makes room, and coins need none.
-        var growth = new ResourceValue(bought, 1).IsStorable ? gain - (new ResourceValue(given, 1).IsStorable ? 1 : 0) : 0;
-        return growth <= 0 ? most : MathF.Min(most, (world.Treasury.Storage.MaxValue - world.Treasury.Storage.Value) / growth);
+        float most = given == ResourceTypeId.Quilnite ? MostCrystals : int.MaxValue;
+        return GameRules.IsStorageResource(bought) ? MathF.Min(most, room / gain) : most;
     }
 
     /// <summary>Below this nobody comes.</summary>
