@@ -18,6 +18,7 @@ public sealed class MarketTests
     }
 
     private GameWorld World => _played.World;
+    private int[] Merchants => [.. World.State.MarketOffers.Select(offer => offer.Id)];
 
     /// <summary>The game locks what finds no room, also where something is given away for it.</summary>
     /// <param name="percent">How full the storehouses are. Raiders who tear one down leave more in the others than there is room for.</param>
@@ -46,6 +47,25 @@ public sealed class MarketTests
                 if (bought != ResourceTypeId.Quilnite && given != ResourceTypeId.Quilnite) Assert.Equal(0, offer.SellResourceAmount % 20);
             }
         }
+    }
+
+    /// <summary>Else new ones cost less that way than at the market.</summary>
+    [Fact]
+    public void A_market_that_is_built_again_draws_nobody_new()
+    {
+        var merchants = Merchants;
+        World.Construction.Remove(World.Buildings.At(_cell)!.Id);
+        Build();
+        Assert.Equal(merchants, Merchants);
+    }
+
+    [Fact]
+    public void A_new_realm_has_merchants_of_its_own()
+    {
+        var merchants = Merchants;
+        World.Founding.Restart();
+        _played.Play(1);
+        Assert.Empty(merchants.Intersect(Merchants));
     }
 
     private void Build()

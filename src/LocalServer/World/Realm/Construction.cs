@@ -111,8 +111,7 @@ internal sealed class Construction(GameWorld world)
         {
             var xp = world.Tables.UserEstimations?.XpEstimations?.BuildingUpgradeXp.At((int)job.Type);
             world.Fame.Earn(GameRules.CalculateSqrEstim(xp, job.Level), world.Rules.GetRatingForBuildingUpgraded(job.Type, job.Level));
-            // Word of a greater market gets round at once.
-            if (job.Type == TileBuildingId.Market) world.Market.Renew();
+            if (job.Type == TileBuildingId.Market) world.Market.Grow(job.Level);
         }
         else
         {

@@ -120,6 +120,8 @@ internal sealed class Founding(GameWorld world)
         world.Battles.Forget(GameWorld.PlayerId);
         world.Raids.Clear(GetGround(old.Capital));
         world.Wilds.RemoveSigns(GameWorld.PlayerId);
+        // Merchants who came for an old stock have nothing to ask of a new one.
+        world.State.MarketOffers.Clear();
         var site = world.Land.Cells.Where(IsFreeSite).MinBy(cell => TileHelpers.GetTileDistance(cell.Position, old.Capital))
             ?? throw new Refusal("There is no room for another realm");
         player.RealmInfo = NewRealm(GameWorld.PlayerId, site.Position);

@@ -59,8 +59,14 @@ internal sealed class Market(GameWorld world)
         if (All.Count == 0 || world.Age % NewOffersEvery == 0) Renew();
     }
 
+    /// <summary>Word of a greater market gets round at once. One that only stands again draws nobody new.</summary>
+    public void Grow(int level)
+    {
+        if (All.Count < FewestOffers + level) Renew();
+    }
+
     /// <summary>Merchants come for what there is. Now and then one asks for something else.</summary>
-    public void Renew()
+    private void Renew()
     {
         All.Clear();
         var level = world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Market);
