@@ -47,6 +47,14 @@ public static class GameHelpers
         _ => Math.Max(0, DateTimeHelpers.GetEnd(world.StartTime, world.DurationTime) - DateTimeHelpers.UnixNow),
     };
 
+    /// <summary>Whether a cheaper builder stays until the world ends, too.</summary>
+    public static bool IsWorkerTooDear(GameInfo game, InternalStoreWorkerInfo worker)
+    {
+        var left = GetTimeToEndOfWorld(game.World);
+        return game.InternalWorkerStore.Any(item =>
+            game.Rules.GetInternalWorkerStoreItem(item.Id) is { } other && other.Time >= left && other.Price.Boosters < worker.Price.Boosters);
+    }
+
     /// <summary>In seconds; 0 when it has run out.</summary>
     public static long GetTimeToEndOfRealmBuff(RealmBuffInfo buff) =>
         Math.Max(0, DateTimeHelpers.GetEnd(buff.CreateTime, buff.Timeout) - DateTimeHelpers.UnixNow);

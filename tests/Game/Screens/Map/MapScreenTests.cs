@@ -360,13 +360,15 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_begins_anew_is_offered_a_builder_unless_he_has_one(bool isHired)
+    [InlineData(false, 48, true)]
+    [InlineData(true, 48, false)]
+    [InlineData(false, 20, false)] // a cheaper one stays as long
+    public void Whoever_begins_anew_is_offered_a_builder_unless_he_has_one_or_the_world_ends_soon(bool isHired, int hours, bool isOffered)
     {
         var world = _game.Servers.World;
         _game.Servers.SetCrystals(100);
         if (isHired) _game.Commands.InternalWorkerStore!.BuyWorkerInternalStoreItem("3");
+        _game.World.World.DurationTime = _game.Clock.UnixNow - _game.World.World.StartTime + (hours * 3600);
         _game.Step(1);
         _game.Root.ResolveDependency<IGameSettings>()!.IsWorldLoadedAfterReset = true;
         foreach (var state in (UserStateId[])[UserStateId.WorldInitRealmLocation, UserStateId.WorldDefault])
@@ -375,7 +377,7 @@ public sealed class MapScreenTests : IDisposable
             world.Users.Push(world.Player);
             _game.Step(1);
         }
-        Assert.Equal(!isHired, _game.Screens.TopState is AdditionalWorkerState);
+        Assert.Equal(isOffered, _game.Screens.TopState is AdditionalWorkerState);
     }
 
     [Fact]

@@ -32,6 +32,20 @@ public sealed class StoreTests : NeighborhoodFixture
         Assert.Equal((false, true, builders), (first.CheckMark.IsVisible, first.PurchaseButtonSmall.IsVisible, World.RealmStats.TotalBuilders));
     }
 
+    /// <summary>All stay until the world ends at most, and the one who works is shown whatever he has cost.</summary>
+    [Theory]
+    [InlineData(48, false, "12", "40", "90")]
+    [InlineData(20, false, "12", "40")]
+    [InlineData(3, false, "12")]
+    [InlineData(3, true, "12", "90")]
+    public void Builders_who_stay_no_longer_than_a_cheaper_one_are_left_out(int hours, bool isHired, params string[] prices)
+    {
+        if (isHired) Play.Commands.InternalWorkerStore!.BuyWorkerInternalStoreItem("3");
+        Play.Step(1);
+        World.World.DurationTime = Play.Clock.UnixNow - World.World.StartTime + (hours * 3600);
+        Assert.Equal(prices, OpenBuilders().InternalStoreItems.Where(item => item.Host.Active).Select(item => item.PurchaseButtonSmall.Text));
+    }
+
     [Fact]
     public void Whoever_has_too_few_crystals_is_told_where_they_come_from()
     {

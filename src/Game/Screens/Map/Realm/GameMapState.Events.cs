@@ -84,13 +84,15 @@ public partial class GameMapState
     }
 
     /// <summary>
-    /// Once after each new beginning, unless a builder hired before it still works. Its special price ends with it, or at once where it isn't
-    /// shown: the store names the usual one.
+    /// Once after each new beginning, unless a builder hired before it still works or a cheaper one stays as long. Its special price ends with
+    /// it, or at once where it isn't shown: the store names the usual one.
     /// </summary>
     private void TryShowAdditionalWorkerBuyDialog()
     {
         if (GameInfo.Player.State != UserStateId.WorldDefault) return;
-        if (GameSettings.IsWorldLoadedAfterReset && !GameInfo.InternalWorkerStore.ContainsPurchasedWorker()) OpenAdditionalWorkerBuyDialog();
+        var isOffered = GameSettings.IsWorldLoadedAfterReset && !GameInfo.InternalWorkerStore.ContainsPurchasedWorker()
+            && GameInfo.Rules.GetInternalWorkerStoreItemWithMaxActiveTime() is { } worker && !GameHelpers.IsWorkerTooDear(GameInfo, worker);
+        if (isOffered) OpenAdditionalWorkerBuyDialog();
         else GameCommands.InternalWorkerStore?.DisableSaleForInternalStore("Worker");
         GameSettings.IsWorldLoadedAfterReset = false;
     }

@@ -19,7 +19,7 @@ public sealed class StoreBehaviour : TabControlBehaviour<StoreState>, ISteps
     public required Label FooterInternalStoreText2 { get; init; }
     public required IReadOnlyList<InternalStoreItemBehaviour> InternalStoreItems { get; init; }
 
-    /// <summary>Fills as many rows as there are builders that the rules know.</summary>
+    /// <summary>Fills as many rows as there are builders that the rules know and that are worth their price. Whoever is at work stays.</summary>
     public void Initialize(GameInfo gameInfo, StoreState.StoreType type)
     {
         _gameInfo = gameInfo;
@@ -27,6 +27,7 @@ public sealed class StoreBehaviour : TabControlBehaviour<StoreState>, ISteps
         foreach (var item in gameInfo.InternalWorkerStore)
         {
             if (row == InternalStoreItems.Count || gameInfo.Rules.GetInternalWorkerStoreItem(item.Id) is not { } rules) continue;
+            if (item.Timeout == 0 && GameHelpers.IsWorkerTooDear(gameInfo, rules)) continue;
             InternalStoreItems[row++].Initialize(item, rules);
         }
         while (row < InternalStoreItems.Count) InternalStoreItems[row++].Host.Active = false;
