@@ -46,11 +46,11 @@ public sealed class CellMenuTests : IDisposable
         var barracks = _world.AddBuilding(3, 3, 12, TileBuildingId.Barracks);
         var forge = _world.AddBuilding(1, 3, 13, TileBuildingId.Blacksmith);
         Assert.True(market.BeginUpgradeBuilding() != null);
-        Assert.Equal("(Boost) (Cancel) (Market) Info (UpgradeRoads)", Offers(market));
+        Assert.Equal("(Market) (Boost) Info (UpgradeRoads) (Cancel)", Offers(market));
 
         _world.Tasks.UnitSpawns.AddOrUpdate(
             new UnitSpawnData { Id = 41, Version = 1, BuildingId = 12, Count = 3, Status = TaskStatusId.InProgress, TotalTime = 9, TimeLeft = 9 }, 3);
-        Assert.Equal("Boost Cancel TrainUnit Info (UpgradeRoads)", Offers(barracks));
+        Assert.Equal("TrainUnit Boost Info (UpgradeRoads) Cancel", Offers(barracks));
 
         _world.Tasks.TileRoadTasks.AddOrUpdate(new TileRoadsConstructionData
         {
@@ -62,7 +62,50 @@ public sealed class CellMenuTests : IDisposable
             TotalTime = 9,
             TimeLeft = 9,
         }, 3);
-        Assert.Equal("Boost Cancel (Blacksmith) Info (UpgradeRoads)", Offers(forge));
+        Assert.Equal("(Blacksmith) Boost Info (UpgradeRoads) Cancel", Offers(forge));
+    }
+
+    /// <summary>Who clicks where he always does neither pays nor gives anything up.</summary>
+    [Theory]
+    [InlineData(TileBuildingId.Barracks, 3)]
+    [InlineData(TileBuildingId.Embassy, TileInfo.MaxLevel)]
+    [InlineData(TileBuildingId.Palace, 3)]
+    [InlineData(TileBuildingId.Palace, TileInfo.MaxLevel)]
+    [InlineData(TileBuildingId.None, 0)]
+    public void What_work_brings_takes_the_places_of_upgrading_and_demolishing_or_nobodys(TileBuildingId type, int level)
+    {
+        var tile = type switch
+        {
+            TileBuildingId.None => _world.Info.Map[new TileId(1, 3)],
+            TileBuildingId.Palace => _world.AddBuilding(4, 4, 11, type, level),
+            _ => _world.AddBuilding(2, 3, 11, type, level),
+        };
+        var land = _stage.Scenes.Active.Roots.Select(root => root.Get<GameUiController_TileView>()).First(view => view != null)!;
+        land.Enabled = true;
+        var atRest = Places();
+        _world.Tasks.TileRoadTasks.AddOrUpdate(new TileRoadsConstructionData
+        {
+            Id = tile.Id,
+            Version = 1,
+            Level = 1,
+            Position = tile.Position,
+            Status = TaskStatusId.InProgress,
+            TotalTime = 9,
+            TimeLeft = 9,
+        }, 3);
+        foreach (var (button, place) in Places())
+        {
+            if (atRest.TryGetValue(button, out var old)) Assert.Equal(old, place, 0.1f);
+            else Assert.DoesNotContain(atRest, other => other.Key is not ("Upgrade" or "Destroy") && MathF.Abs(other.Value - place) < 150);
+        }
+
+        Dictionary<string, float> Places()
+        {
+            _menu.UpdateMenu(tile, isPlayerTile: true);
+            _stage.Frame(0.1f);
+            return _menu.Buttons.Where(button => button.Dock.Area.Host.ActiveInTree).Select(button => ($"{button.Id}", button.Dock))
+                .Append(("Land", land.InfoButton)).ToDictionary(button => button.Item1, button => button.Item2.Area.Rect.CenterOnCanvas.X);
+        }
     }
 
     [Fact]

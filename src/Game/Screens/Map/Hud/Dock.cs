@@ -15,6 +15,9 @@ public sealed record DockButton(Button Button, Area Area, bool IsApart)
         get => Area.Host.Active;
         set => Area.Host.Active = value;
     }
+
+    /// <summary>Comes and goes in nobody's place: it stands right of all others, and these stay where they are.</summary>
+    public bool IsExtra { get; set; }
 }
 
 /// <summary>
@@ -59,7 +62,7 @@ public sealed class Dock : Component, ILateSteps
     /// <summary>The group whose first button is golden: it is what the player came for.</summary>
     public SceneObject? Leading { get; set; }
 
-    /// <summary>How much of the screen it takes now, with the name on its edge.</summary>
+    /// <summary>How much of the middle of the screen it takes now, with the name on its edge.</summary>
     public Vector2 Size { get; private set; }
 
     public static Dock Build(Kit ui, SceneObject layer)
@@ -110,7 +113,7 @@ public sealed class Dock : Component, ILateSteps
 
     public void LateStep(float seconds)
     {
-        var (count, hasApart, first) = CountButtons();
+        var (count, extra, hasApart, first) = CountButtons();
         var name = FindName();
         var isShown = count > 0 || name != null;
         Frame.Host.Active = isShown;
@@ -126,13 +129,14 @@ public sealed class Dock : Component, ILateSteps
         var nameWidth = name == null ? 0 : name.Name.PreferredWidth + (name.Level.IsVisible ? 112 : 64);
         var width = MathF.Max(count * Pitch + Margin + gap, name == null ? 0 : nameWidth + 120);
         var top = count == 0 ? 1032 : _progress is { ActiveInTree: true } ? 824 : name == null ? 896 : 876;
-        Size = new Vector2(width, _risen * (Ground.Height - top + NameHeight));
-        var middle = Ground.Width / 2;
+        Size = new Vector2(width + extra * Pitch, _risen * (Ground.Height - top + NameHeight));
+        var middle = (Ground.Width + extra * Pitch) / 2;
         Frame.Rect.Place(middle - width / 2, top, width, Bottom - top);
         _progress?.Get<UiRect>()!.Place(middle - width / 2, top, width, 100);
         if (name != null) PutAt(name.Host.Get<UiRect>()!, middle, top + 4);
 
         var x = middle - (count * Pitch + gap) / 2;
+        var extraX = x + (count - extra) * Pitch + gap;
         var isBehindLine = !hasApart;
         foreach (var button in _buttons)
         {
@@ -143,9 +147,10 @@ public sealed class Dock : Component, ILateSteps
                 PutAt(Line.Rect, x + Gap / 2, 992);
                 x += Gap;
             }
-            PutAt(button.Area.Rect, x + Pitch / 2, HexMiddle - 64 + button.Area.Height / 2);
+            ref var place = ref button.IsExtra ? ref extraX : ref x;
+            PutAt(button.Area.Rect, place + Pitch / 2, HexMiddle - 64 + button.Area.Height / 2);
             button.Button.Host.Get<Picture>()!.Sprite = (button == first ? ButtonStyle.HexPrimary : ButtonStyle.Hex).Frame;
-            x += Pitch;
+            place += Pitch;
         }
     }
 
@@ -158,18 +163,19 @@ public sealed class Dock : Component, ILateSteps
         Ground.Rect.AnchoredPosition = new Vector2(0, (Curve.EaseOut.Evaluate(_risen) - 1) * RiseHeight);
     }
 
-    private (int Count, bool HasApart, DockButton? First) CountButtons()
+    private (int Count, int Extra, bool HasApart, DockButton? First) CountButtons()
     {
-        var (count, apart) = (0, 0);
+        var (count, extra, apart) = (0, 0, 0);
         DockButton? first = null;
         foreach (var button in _buttons)
         {
             if (!button.Area.Host.ActiveInTree) continue;
             count++;
-            if (button.IsApart) apart++;
+            if (button.IsExtra) extra++;
+            else if (button.IsApart) apart++;
             else if (button.Area.Host.Parent == Leading) first ??= button;
         }
-        return (count, apart > 0 && apart < count, first);
+        return (count, extra, apart > 0 && apart < count, first);
     }
 
     private Nameplate? FindName()

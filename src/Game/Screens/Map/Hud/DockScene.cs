@@ -13,11 +13,10 @@ internal static class DockScene
         var buttonsRoot = dock.Group(root);
         dock.Leading = buttonsRoot;
         var nameplate = dock.AddName(root);
-        var boost = Add(SubtileButtonId.Boost, "boost", "map_menu.boost");
+        MenuButton boost;
+        // What work brings takes the places of "Upgrade" and "Demolish": who goes on clicking where he always does neither pays nor gives up.
         MenuButton[] buttons =
         [
-            boost,
-            Add(SubtileButtonId.Cancel, "cancel", "buttons.cancel"),
             Add(SubtileButtonId.Build, "build", "buttons.build"),
             Add(SubtileButtonId.TrainUnit, "train_unit", "map_menu.train", TileBuildingId.Barracks),
             Add(SubtileButtonId.TrainHero, "train_hero", "map_menu.heroes", TileBuildingId.Altar),
@@ -26,9 +25,10 @@ internal static class DockScene
             Add(SubtileButtonId.Garrison, "garrison", "game.garrison", TileBuildingId.Garrison),
             Add(SubtileButtonId.Blacksmith, "blacksmith", "map_menu.armor", TileBuildingId.Blacksmith),
             Add(SubtileButtonId.Upgrade, "upgrade", "buttons.upgrade"),
+            boost = Add(SubtileButtonId.Boost, "boost", "map_menu.boost"),
             Add(SubtileButtonId.PalaceRealmUpgrade, "palace", "map_menu.realm", TileBuildingId.Palace),
             Add(SubtileButtonId.RealmUpgrade, "realm_upgrade", "map_menu.realm", TileBuildingId.Academy),
-            Add(SubtileButtonId.RealmUpgrade, "realm_upgrade", "map_menu.realm", TileBuildingId.Embassy),
+            Add(SubtileButtonId.RealmUpgrade, "realm_upgrade", "map_menu.campaigns", TileBuildingId.Embassy),
             Add(SubtileButtonId.Info, "info", "buttons.info"),
             Add(SubtileButtonId.SwitchIncome, "switch_farm", "map_menu.production", TileBuildingId.Farm),
             Add(SubtileButtonId.SwitchIncome, "switch_mine", "map_menu.production", TileBuildingId.Mine),
@@ -36,6 +36,7 @@ internal static class DockScene
             Add(SubtileButtonId.Storage, "storage", "map_menu.stock", TileBuildingId.Storage),
             Add(SubtileButtonId.UpgradeRoads, "roads", "game.roads"),
             Add(SubtileButtonId.Destroy, "destroy", "buttons.destroy"),
+            Add(SubtileButtonId.Cancel, "cancel", "buttons.cancel"),
         ];
         root.Host.Active = false;
         return new GameUiController_SubtileView

@@ -97,6 +97,11 @@ public sealed class GameUiController_SubtileView : Component, IGameUi_Subtile
                 _ => (button.Building == type, isUsable),
             };
             button.Dock.IsVisible = isShown;
+            // At rest there is no other one in whose place it could come.
+            button.Dock.IsExtra = button.Id == SubtileButtonId.Boost && building.Level == TileInfo.MaxLevel
+                || button.Id == SubtileButtonId.Cancel && tile.IsCapital;
+            // The second half of a double click isn't meant for the work that comes next.
+            if (button.Id is SubtileButtonId.Boost or SubtileButtonId.Cancel) button.Dock.Button.Subject = task;
             button.Dock.Button.IsInteractable = isInteractable;
         }
         ProgressFrame.UpdateFrame(task);
@@ -122,6 +127,7 @@ public sealed class GameUiController_SubtileView : Component, IGameUi_Subtile
                 _ => (false, true),
             };
             button.Dock.IsVisible = isShown;
+            button.Dock.IsExtra = button.Id is SubtileButtonId.Boost or SubtileButtonId.Cancel;
             button.Dock.Button.IsInteractable = isInteractable;
         }
         ProgressFrame.UpdateFrame(tile.Task);
