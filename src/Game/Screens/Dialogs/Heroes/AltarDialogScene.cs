@@ -131,7 +131,8 @@ internal static class AltarDialogScene
         constraint.Alignment = Alignment.MiddleRight;
         constraint.Host.Add(new LayoutElement { PreferredWidth = 600 });
         var hire = offer.Button(626, 0, 344, 112, ButtonStyle.Primary, 36);
-        var waiting = progress.Paragraph(Theme.Label, -6, Middle - 56, 350, 112);
+        // Whoever goes on clicking where he has hired somebody meets nothing that costs.
+        var waiting = progress.Paragraph(Theme.Label, 630, Middle - 56, 340, 112);
         waiting.Alignment = Alignment.MiddleRight;
         area.Host.Active = false;
         return area.Add(new HeroActions
@@ -143,11 +144,11 @@ internal static class AltarDialogScene
             HireButton = hire,
             HireButtonTooltip = hire.Host.Add(new ButtonTooltipController()),
             ProgressPanel = progress,
-            TaskProgress = progress.Bar(-6, Middle + 4, 340, 40),
-            TimeLeftText = progress.Text(Theme.Number.Of(28).Ticking, 334, Middle - 20, 340, TextAlign.Right),
+            TaskProgress = progress.Bar(630, Middle + 4, 340, 40),
+            TimeLeftText = progress.Text(Theme.Number.Of(28).Ticking, 970, Middle - 20, 340, TextAlign.Right),
             WaitingText = waiting,
-            CancelButton = progress.Button(374, Middle - 56, 270, 112, size: 30),
-            BoostButton = progress.Boost(670, Middle - 56, 300, 112),
+            CancelButton = progress.Button(56, Middle - 56, 240, 112, size: 30),
+            BoostButton = progress.Boost(322, Middle - 56, 270, 112),
             ConstraintMessageText = constraint,
         });
     }
