@@ -14,7 +14,7 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
     /// <summary>The same everywhere, until a server says otherwise.</summary>
     private const string LoginFbRewardValue = "+50";
 
-    // How high the window is: its upper part alone, with figures and one row of buttons, and for each row more.
+    // How high the window is: its upper part alone, with figures and one row of buttons, and for a second one.
     private const float CompactHeight = 464;
     private const float PlainHeight = 740;
     private const float RowHeight = 124;
@@ -26,7 +26,7 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
 
     public required Window Window { get; init; }
     public required DiplomacyContentBehaviour DiplomacyRow { get; init; }
-    public required GridLayout DiplomacyButtons { get; init; }
+    public required SceneObject DiplomacyButtons { get; init; }
     public required UserExperienceBehaviour Experience { get; init; }
     public required Picture Avatar { get; init; }
     public required Picture Emblem { get; init; }
@@ -77,7 +77,7 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
         RealmRating.Name.Text = worldName ?? "";
         RealmRating.Panel.Active = !string.IsNullOrEmpty(worldName);
         GlobalRating.Panel.Active = SocialButtons.Active = isOwn;
-        Relation.Panel.Active = DiplomacyButtons.Host.Active = !isOwn;
+        Relation.Panel.Active = DiplomacyButtons.Active = !isOwn;
         // Room for the button that saves.
         if (canSave) Window.Rect.AnchoredPosition += new Vector2(0, SaveHeight / 2);
     }
@@ -173,8 +173,9 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
     /// <summary>Its upper edge stays where it is.</summary>
     private void FitWindow()
     {
-        var buttons = DiplomacyButtons.Host is { Active: true } row ? row.Children.Count(button => button.Active) : 0;
-        var height = _isCompact ? CompactHeight : PlainHeight + Math.Max(0, (buttons - 1) / 2) * RowHeight;
+        var hasSecondRow = DiplomacyButtons.Active
+            && DiplomacyRow is { DeclareWarButton.IsVisible: true } or { DissolveAllianceButton.IsVisible: true } or { CancelOfferButton.IsVisible: true };
+        var height = _isCompact ? CompactHeight : PlainHeight + (hasSecondRow ? RowHeight : 0);
         Window.Rect.Height = height + (Save.IsVisible ? SaveHeight : 0);
     }
 }

@@ -74,7 +74,7 @@ internal static class UserProfileScene
             RegisterFacebookReward = ui.In(facebook).Text(Theme.Number.Of(28), half - 24, 45, 62, TextAlign.Right),
             Save = window.Footer.Button(ButtonStyle.Primary),
             CloseButton = close,
-            HiddenInCompactMode = [figures, social, actions.Host, account.Host, close.Host],
+            HiddenInCompactMode = [figures, social, actions, account.Host, close.Host],
             ShowAnimation = window.PopIn(),
             HideAnimation = window.PopOut(),
         };
@@ -112,24 +112,25 @@ internal static class UserProfileScene
         return hexagon;
     }
 
-    /// <summary>Two buttons in a row, without gaps for those that are hidden.</summary>
-    private static DiplomacyContentBehaviour Diplomacy(Window window, out GridLayout layout)
+    /// <summary>One click begins a war, so nothing else ever stands in its place.</summary>
+    private static DiplomacyContentBehaviour Diplomacy(Window window, out Area area)
     {
-        var area = window.Part(Window.Side, 584, window.Inside, 228);
+        const float below = 124;
+        var buttons = area = window.Part(Window.Side, 584, window.Inside, 228);
         var width = (window.Inside - Gap) / 2;
-        layout = area.Add(new GridLayout { CellSize = new Vector2(width, 104), Spacing = new Vector2(Gap), Limit = GridLimit.Columns, LimitCount = 2 });
+        var right = width + Gap;
         return window.Add(new DiplomacyContentBehaviour
         {
             Name = window.Text(Theme.Name.Of(42), NameLeft + 4, Window.Top + 42, NameWidth),
-            OpenChatButton = Action("chat"),
-            DeclareWarButton = Action("attack"),
-            OfferPeaceButton = Action("peace"),
-            OfferAllianceButton = Action("alliance"),
-            HelpRequestButton = Action("help"),
-            DissolveAllianceButton = Action("broken_shield"),
-            CancelOfferButton = Action("cancel"),
+            OpenChatButton = Action(0, 0, "chat"),
+            DeclareWarButton = Action(0, below, "attack"),
+            OfferPeaceButton = Action(right, 0, "peace"),
+            OfferAllianceButton = Action(right, 0, "alliance"),
+            HelpRequestButton = Action(right, 0, "help"),
+            DissolveAllianceButton = Action(right, below, "broken_shield"),
+            CancelOfferButton = Action(right, below, "cancel"),
         });
 
-        Button Action(string picture) => area.Button(0, 0, width, 104, size: 30, picture: picture);
+        Button Action(float x, float y, string picture) => buttons.Button(x, y, width, 104, size: 30, picture: picture);
     }
 }
