@@ -65,6 +65,12 @@ public sealed class LongList : Component, ILateSteps
         _isOld = true;
     }
 
+    /// <summary>Moves the rows together where some have left their room.</summary>
+    public void Close()
+    {
+        if (_places.RemoveAll(place => place.IsEmpty) > 0) _isOld = true;
+    }
+
     /// <summary>Brings a place to the upper end of the window, or as near as the list reaches.</summary>
     public void ShowPlace(RowPlace place)
     {
@@ -140,6 +146,9 @@ public sealed class RowPlace
     /// <summary>Holds the row; none while nobody sees it.</summary>
     internal SceneObject? Host => _rect?.Host;
 
+    /// <summary>The row has gone, and left its room.</summary>
+    internal bool IsEmpty { get; private set; }
+
     internal float Height { get; private set; }
 
     /// <summary>How far it is below the upper end of the list.</summary>
@@ -149,9 +158,16 @@ public sealed class RowPlace
     public T? Row<T>()
         where T : class => Host is { Children: [var row, ..] } ? row.Get<T>() : null;
 
+    /// <summary>Takes the row away, but leaves its room until the list is closed up: no other one comes under the pointer.</summary>
+    public void Empty()
+    {
+        IsEmpty = true;
+        Drop();
+    }
+
     internal void BuildRow()
     {
-        if (_rect != null) return;
+        if (_rect != null || IsEmpty) return;
         var content = _list.List.Content;
         var host = content.AddChild();
         host.Layer = content.Layer;

@@ -52,7 +52,8 @@ public sealed class DiplomacyBehaviour : TabControlBehaviour<DiplomacyState>, IS
     {
         for (var tab = 0; tab < Menus.Count; tab++)
         {
-            var count = ContentRoots[tab].Places.Count;
+            var count = 0;
+            foreach (var contact in _views.Values) count += contact.Tab == tab ? 1 : 0;
             Menus[tab].Tab.Badge.IsVisible = count > 0;
             Menus[tab].Tab.Badge.Write(Math.Min(count, 99));
             NoContentHolder[tab].IsVisible = count == 0;
@@ -97,13 +98,12 @@ public sealed class DiplomacyBehaviour : TabControlBehaviour<DiplomacyState>, IS
         row.UpdateView();
     }
 
-    private void Drop(Contact contact)
-    {
-        if (contact.Place != null) ContentRoots[contact.Tab].Remove(contact.Place);
-    }
+    /// <summary>One click begins a war, and another one must not begin the next: until the player looks elsewhere nobody moves up.</summary>
+    private static void Drop(Contact contact) => contact.Place?.Empty();
 
     private void OnSearchTextChange()
     {
+        foreach (var list in ContentRoots) list.Close();
         foreach (var contact in _views.Values) contact.Place!.IsVisible = IsFound(contact);
     }
 
