@@ -9,13 +9,14 @@ public sealed record WorkParts(Picture Picture, Label Level, Label Name, Label T
     public static WorkParts Build(Area panel)
     {
         var middle = panel.Height / 2 + 2;
+        // The bar lies below the buttons that open this page and begin the work: a second click there gives nothing up.
         return new WorkParts(
             panel.Bust(56, middle - 84, 168),
-            panel.Level(294, middle - 38, 76),
-            panel.Text(Theme.Large, 346, middle - 38, 560),
-            panel.Text(Theme.Number.Ticking, 1180, middle - 38, 260, TextAlign.Right),
-            panel.Bar(256, middle + 12, 924, 40),
-            panel.Button(1230, middle - 56, 310, 112, size: 30),
+            panel.Level(562, middle - 38, 76),
+            panel.Text(Theme.Large, 614, middle - 38, 640),
+            panel.Text(Theme.Number.Ticking, 1530, middle - 38, 260, TextAlign.Right),
+            panel.Bar(524, middle + 12, 1006, 40),
+            panel.Button(244, middle - 56, 240, 112, size: 30),
             panel.Boost(1570, middle - 56, 310, 112));
     }
 }
