@@ -25,6 +25,8 @@ public sealed class CreateUnitQueueElement : TavroScenelet
         _unitSpawns.Clear();
         _count = 0;
         PreviewImage.Sprite = (_resources ??= RequireDependency<IGameResources>()).GetUnitIcon(unitType, gameInfo.Player.Realm.GetUnitTypeLevel(unitType));
+        // When the last of one kind are sent home, others come under the mouse.
+        CancelButton.Subject = PreviewImage.Sprite;
     }
 
     /// <param name="isActive">They are being trained now.</param>
