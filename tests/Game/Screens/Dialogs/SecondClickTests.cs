@@ -1,0 +1,119 @@
+using System.Numerics;
+using Brindlemor.Engine.Input;
+using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens.Dialogs;
+using Brindlemor.Game.Screens.Menu;
+using Brindlemor.Game.Screens.Social;
+using Brindlemor.GameCommon.Economy;
+using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Units;
+using Brindlemor.GameCommon.Users;
+using Xunit;
+
+namespace Brindlemor.Tests.Game.Screens.Dialogs;
+
+/// <summary>The player clicks where a button was a second ago. That costs him nothing.</summary>
+public sealed class SecondClickTests() : DialogFixture(isRuler: true)
+{
+    /// <summary>All that he could be sorry for.</summary>
+    private string Possessions
+    {
+        get
+        {
+            lock (Server.Gate)
+            {
+                var tasks = Server.State.Tasks;
+                return $"{Server.State.Stock[ResourceTypeId.Quilnite]} crystals, {tasks.HeroSpawns.Count} heroes, {tasks.UnitUpgrades.Count} armors, "
+                    + string.Join(' ', Server.State.Users.Select(user => user.Relation));
+            }
+        }
+    }
+
+    [Fact]
+    public void At_the_altar()
+    {
+        Play.Open<AltarDialog>(Find(TileBuildingId.Altar));
+        Play.Await<HeroStoreSubstate>();
+        Play.Step(0.5);
+        var stage = Play.View<HeroStoreSubstateBehaviour>();
+        Play.Click(stage.HeroItemsPanel[3].Image);
+        Play.Step(0.5);
+        ClickAgain(stage.Actions.HireButton);
+    }
+
+    [Fact]
+    public void At_the_blacksmith()
+    {
+        Play.Open<BlacksmithDialogState>(World, Play.Commands, Find(TileBuildingId.Blacksmith)).BuyUpgrade(UnitTypeId.Warrior);
+        Play.Await<UnitInfoDialogNewState>();
+        Play.Step(1);
+        ClickAgain(Play.View<UnitInfoDialogNewStateBehaviour>().UpgradePanel.ConfirmButton);
+    }
+
+    [Theory]
+    [InlineData(UserRelationTypeId.Neutral)]
+    [InlineData(UserRelationTypeId.Ally)]
+    public void In_the_embassy(UserRelationTypeId relation)
+    {
+        Stand(relation);
+        Play.Open<DiplomacyState>(World, Play.Commands);
+        Play.Step(1);
+        var view = Play.View<DiplomacyBehaviour>();
+        var page = relation == UserRelationTypeId.Ally ? 1 : 0;
+        Play.Click(view.Menus[page].Tab.Button);
+        Play.Step(1);
+        var row = view.ContentRoots[page].Built.First().Row<DiplomacyContentBehaviour>()!;
+        ClickAgain(page == 1 ? row.DissolveAllianceButton : row.DeclareWarButton);
+    }
+
+    [Fact]
+    public void In_the_profile_of_an_ally_who_leaves_at_that_moment()
+    {
+        Stand(UserRelationTypeId.Ally);
+        Play.Open<UserProfileState>(new UserProfileState.PushParams(World.Users.First(user => !user.IsPlayer), null, World.World.Name, null));
+        Play.Step(1);
+        var row = Play.View<UserProfileBehaviour>().DiplomacyRow;
+        Vector2[] places = [row.HelpRequestButton.Rect.CenterOnCanvas, row.DissolveAllianceButton.Rect.CenterOnCanvas];
+        Stand(UserRelationTypeId.Neutral);
+        Assert.True(row.DeclareWarButton.IsVisible);
+        Assert.All(places, place => Assert.False(row.DeclareWarButton.Rect.Contains(place)));
+    }
+
+    /// <summary>All others stand so to the player, and nobody is under a shield.</summary>
+    private void Stand(UserRelationTypeId relation)
+    {
+        lock (Server.Gate)
+        {
+            Server.State.Offers.Clear();
+            foreach (var user in Server.State.Users)
+            {
+                user.RealmInfo!.Buffs = [];
+                if (user != Server.Player) user.Relation = relation;
+            }
+            Server.Users.Push([.. Server.State.Users]);
+        }
+        World.NotificationManager.DiplomacyOffers.Sync([], 1000 * Play.Clock.UnixNow);
+        Play.Step(1);
+    }
+
+    private void ClickAgain(Button button)
+    {
+        var rect = button.Rect;
+        var (middle, half, pixels) = (rect.CenterOnCanvas, 0.45f * rect.Size, rect.Canvas!.PixelsPerUnit);
+        var before = Possessions;
+        Play.Click(button);
+        Play.Step(1);
+        var after = Possessions;
+        Assert.NotEqual(before, after);
+        foreach (var corner in (Vector2[])[new(0, 0), new(-1, -1), new(1, -1), new(-1, 1), new(1, 1)])
+        {
+            Play.Stage.Input.MovePointer((middle + corner * half) * pixels);
+            Play.Step();
+            Play.Stage.Input.Press(MouseButton.Left);
+            Play.Step();
+            Play.Stage.Input.Release(MouseButton.Left);
+            Play.Step(1);
+            Assert.Equal(after, Possessions);
+        }
+    }
+}
