@@ -17,6 +17,10 @@ public sealed class HeroInfo : RemoteObject, IUnit, ITaskOwner<UnitTask>
 
     public HeroTypeId Type { get; private set; }
     public int Level => _level.Level;
+
+    /// <summary>None while the server hasn't told.</summary>
+    public BattleStats? Stats { get; private set; }
+
     public TileId Position { get; private set; } = TileId.Invalid;
 
     /// <summary>0 while the hero is with no army.</summary>
@@ -60,6 +64,7 @@ public sealed class HeroInfo : RemoteObject, IUnit, ITaskOwner<UnitTask>
         var previousLevel = Level;
         Type = record.Type;
         _level = record.Level;
+        if (record.Stats.At((int)BattleStatId.Health) > 0) (Stats ??= new BattleStats()).Sync(record.Stats);
         if (previousLevel != 0 && previousLevel != Level) _heroes.OnHeroLevelChanged(this);
 
         _groupId = record.GroupId;

@@ -1,5 +1,7 @@
+using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.Screens.Dialogs;
+using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.Tests.Game.GameLogic;
@@ -53,6 +55,26 @@ public sealed class ArmyManagementTests : IDisposable
         _game.Click(View.ContentRoot.Children[^1].Get<ArmyManagementContentBehaviour>()!.InfoButton);
         _game.Await<UnitInfoDialogNewState>();
         Assert.False(_game.View<UnitInfoDialogNewStateBehaviour>().UpgradePanel.Host.Active);
+    }
+
+    [Fact]
+    public void An_army_shows_its_hero_as_strong_as_he_has_become()
+    {
+        var world = _game.Servers.World;
+        var army = _game.FindHero();
+        string health;
+        lock (world.Gate)
+        {
+            var hero = world.State.Armies.Heroes[army.Hero!.Id];
+            while (hero.Level.Level < 5) world.Armies.Praise(hero, hero.Level.LevelXp);
+            health = $"{hero.Stats![(int)BattleStatId.Health]}";
+        }
+        _game.Commands.Sync();
+        _game.Until(() => army.Hero is { Level: 5 }, "the hero is stronger");
+        Open(army);
+        _game.Click(View.ContentRoot.Children[0].Get<ArmyManagementContentBehaviour>()!.InfoButton);
+        _game.Await<HeroInfoDialogState>();
+        Assert.Contains(_game.View<HeroInfoDialogStateBehaviour>().Host.GetAllInChildren<Label>(), label => label.Text == health);
     }
 
     [Fact]

@@ -18,8 +18,8 @@ public sealed class ArmyManagementDialogState : QuiltarState
     public void ShowUnitInfo(UnitTypeId unitType) => StateManager.PushState<UnitInfoDialogNewState>(
         new UnitInfoDialogStateParams(unitType, GetUnitLevel(unitType), ShowNextLevelInfo: false, TileInfo: null));
 
-    public void ShowHeroInfo(HeroTypeId heroType, int heroLevel) =>
-        StateManager.PushState<HeroInfoDialogState>(new HeroInfoDialogStateParams(heroType, heroLevel, _gameInfo!.Rules.GetHeroBattleStats(heroType)));
+    public void ShowHeroInfo(HeroTypeId heroType, int heroLevel) => StateManager.PushState<HeroInfoDialogState>(
+        new HeroInfoDialogStateParams(heroType, heroLevel, Group.Hero?.Stats ?? _gameInfo!.Rules.GetHeroBattleStats(heroType)));
 
     /// <summary>Goes on to the next of the player's armies, or back to the one before.</summary>
     public void ShiftGroup(bool isShiftRight)
