@@ -17,15 +17,21 @@ public sealed class BattleResultLossesView : Component
 
     public required Label CaptionText { get; init; }
 
+    /// <summary>Says why the list is empty.</summary>
+    public required Label NobodyText { get; init; }
+
     /// <summary>At the left, faces look to the right and wear blue.</summary>
     public required bool IsLeft { get; init; }
+
+    public bool IsEmpty { get; private set; }
 
     public void Initialize(IGameResources gameResources, int[]? initialHeroes, int[]? heroesLosses, int[]? initialUnits, int[]? unitLosses)
     {
         ContentRoot.DestroyChildren();
         var kinds = Count(initialHeroes) + Count(initialUnits);
-        // Walls and towers may stand alone.
-        Host.Active = kinds > 0;
+        IsEmpty = kinds == 0;
+        // Not every server tells who fought.
+        NobodyText.IsVisible = IsEmpty && initialUnits != null;
         for (var hero = HeroTypeId.Undefined + 1; (int)hero < (initialHeroes?.Length ?? 0); hero++)
         {
             if (initialHeroes.At((int)hero) > 0)

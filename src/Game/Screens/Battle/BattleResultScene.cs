@@ -129,11 +129,15 @@ internal static class BattleResultScene
         var caption = well.Text(Theme.Label, 0, 0, width, TextAlign.Center);
         var cells = well.Part(0, 0, width - (2 * ListMargin), 0);
         cells.Add(new ContentFitter { FitsHeight = true });
+        var nobody = well.Text(Theme.Text.In(Theme.Muted), 0, 0, width, TextAlign.Center);
+        nobody.Rect.Fill(ListMargin);
+        nobody.Host.Add(new LayoutElement { IsIgnored = true });
         var row = cells.Add(new GridLayout { Spacing = new Vector2(CellGap), Limit = GridLimit.Rows, ChildAlignment = Alignment.UpperCenter });
         return well.Add(new BattleResultLossesView
         {
             IsLeft = isLeft,
             CaptionText = caption,
+            NobodyText = nobody,
             Glow = glow,
             ContentRoot = cells,
             UnitBlueprint = kinds => BuildCell(ui, cells, (row.CellSize = SizeOfCell(cells.Width, kinds)).X, isLeft),

@@ -43,6 +43,9 @@ public sealed class GameAutoBattleResultBehaviour : Component
         attacker.Initialize(gameResources, battleResult.InitialHeroes, battleResult.HeroesLost, battleResult.InitialUnits, battleResult.UnitsLost);
         defender.Initialize(
             gameResources, battleResult.TargetInitialHeroes, battleResult.TargetHeroesLost, battleResult.TargetInitialUnits, battleResult.TargetUnitsLost);
+        attacker.NobodyText.Text = "game.no_soldiers".Localized();
+        defender.NobodyText.Text = (battleResult.Status == BattleResultStatusId.AttackerWins ? "game.no_soldiers" : "game.held_by_towers").Localized();
+        LeftPlayerLosses.Host.Active = RightPlayerLosses.Host.Active = !(attacker.IsEmpty && defender.IsEmpty);
         LeftPlayerLosses.EnableGlow(isPlayerInBattle);
         RightPlayerLosses.EnableGlow(isPlayerInBattle);
 
