@@ -63,7 +63,6 @@ internal static class BattleReports
             // Nobody gets past defenders who win.
             else if (!isAlone && !outcome.AttackerWins) damage = 0;
             defense.TileBuildingHealth = GetHealth(damage * (progress - start) / (1 - start));
-            if (isAlone) defense.Score = defense.TileBuildingHealth;
         }
         battle.State = state;
     }

@@ -6,7 +6,7 @@ using Brindlemor.Game.Ui;
 
 namespace Brindlemor.Game.Screens.Map;
 
-/// <summary>Hangs over a battle: who attacks whom, and how many are left on each side. Its button leads to the battle.</summary>
+/// <summary>Hangs over a battle: who attacks whom, and how they stand. Its button leads to the battle.</summary>
 public sealed class GameAutoBattleFrame : TavroUiFrame
 {
     public required SceneObject MenuFrame { get; init; }
@@ -69,8 +69,16 @@ public sealed class GameAutoBattleFrame : TavroUiFrame
         // The dock may hide a battle over which the sign still has room.
         MenuFrame.Active = UiManager?.Sees(ground) == true && !(IsCovered(ground) && IsCovered(place));
         SetAnchorPosition(MenuFrame, place);
-        var all = UnitBattle.UnitCount + UnitBattle.TargetUnitCount;
-        Balance.Value = all > 0 ? (float)UnitBattle.UnitCount / all : 0.5f;
+        var (attackers, defenders) = CountSides();
+        Balance.Value = attackers + defenders > 0 ? (float)attackers / (attackers + defenders) : 0.5f;
+    }
+
+    /// <summary>Towers fight without soldiers, and then only the scores tell how they do.</summary>
+    private (int Attackers, int Defenders) CountSides()
+    {
+        var (attack, defense) = (UnitBattle.State.ArmyState, UnitBattle.State.TargetArmyState);
+        var hadSoldiers = UnitBattle.TargetUnitCount > 0 || defense?.InitialUnits?.Sum() > 0 || defense?.InitialHeroes?.Sum() > 0;
+        return !hadSoldiers && attack?.Score + defense?.Score > 0 ? (attack!.Score, defense!.Score) : (UnitBattle.UnitCount, UnitBattle.TargetUnitCount);
     }
 
     /// <summary>A battle that the server doesn't know yet has nothing to show.</summary>
