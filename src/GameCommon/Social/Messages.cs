@@ -53,6 +53,9 @@ public interface IBattleResultInfo : ITextNotification
     int DefenderUserId { get; }
     string DefenderUserName { get; }
     BattleResult? Result { get; }
+
+    /// <summary>True once the player has read more of it than its first line.</summary>
+    bool IsOpened { get; set; }
 }
 
 /// <summary>Tells that an army stopped before the end of its route.</summary>

@@ -40,6 +40,7 @@ public sealed class BattleResultInfo(BattleResultInfoData data, long timestamp, 
     public int DefenderUserId => Data.DefenderUserId;
     public string DefenderUserName => Data.DefenderUserName;
     public BattleResult? Result => Data.Result;
+    public bool IsOpened { get; set; }
 }
 
 public sealed class StoppedRouteInfo(StoppedRouteInfoData data, long timestamp, TimeProvider clock)

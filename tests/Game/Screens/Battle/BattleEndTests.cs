@@ -1,9 +1,11 @@
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameBattle.Effects;
+using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Battle;
 using Brindlemor.Game.Screens.Map;
+using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
@@ -74,6 +76,39 @@ public sealed class BattleEndTests : IDisposable
         _game.CutSockets();
         _game.Await<GameAutoBattleResultSubstate>();
         Assert.Empty(view.EffectsRoot.GetAllInChildren<GameAutoBattleEffectBehaviour>());
+    }
+
+    /// <summary>Towers fight alone there, and soldiers tell nothing of how it goes.</summary>
+    [Theory]
+    [InlineData("towers", BattleResultStatusId.DefenderWins, "No soldiers. The towers were enough.")]
+    [InlineData("robbery", BattleResultStatusId.AttackerWins, "No soldiers were there.")]
+    public void Where_nobody_stood_the_map_shows_who_is_winning_and_the_report_says_why(string name, BattleResultStatusId status, string reason)
+    {
+        var data = LocalWar.Battles[name](new LocalWar(_game));
+        ((GameMapState)_game.Screens.TopState!).MoveCameraOnTile(data.TargetPosition, 0.1f);
+        _game.Until(() => data.TimeLeft <= 4, "almost the end");
+        _game.Step(0.5);
+        var balance = _game.View<GameUiController>().FramesLayerRoot.GetInChildren<GameAutoBattleFrame>()!.Balance.Value;
+        _game.Until(() => data.Result != null, "the end");
+        Assert.Equal((status, status == BattleResultStatusId.AttackerWins), (data.Result!.Status, balance > 0.5f));
+
+        // The player looks at once, while he is still told of it.
+        var notice = _game.View<GameNotificationManagersHolder>().MiddleRight.View;
+        _game.Until(() => notice is { IsClosed: false, Icon: NotificationIconId.Battle }, "the player is told");
+        ((IGameAppTools)_game.Screens.TopState!).OpenMailbox(0);
+        _game.Await<MailboxState>();
+        _game.Step(0.5);
+        var report = _game.View<MailboxBehaviour>().Host.GetAllInChildren<BattleResultNotificationBehaviour>().First();
+        _game.Click(report.DetailsButton);
+        _game.Until(() => report.ContainerState == ContainerStateId.Opened, "the report is open");
+        _game.Step(1);
+        Assert.Single(report.BattleResult.LossesGo.GetAllInChildren<Label>(), label => label.Text == reason && label.Host.ActiveInTree);
+        Assert.True(notice.IsClosed || notice.Icon != NotificationIconId.Battle && Edges(notice.Buttons[0].Host).Top < Edges(report.Panel.Host).Bottom);
+
+        // Other servers may not tell who defended it.
+        var result = new BattleResult { Status = status, InitialUnits = data.Result.InitialUnits };
+        report.BattleResult.Initialize(_game.Root.ResolveDependency<IGameResources>()!, result, false, isPlayerAttacker: true, isPlayerInBattle: true);
+        Assert.DoesNotContain(report.BattleResult.LossesGo.GetAllInChildren<Label>(), label => label.Text == reason && label.Host.ActiveInTree);
     }
 
     [Fact]

@@ -21,9 +21,11 @@ internal sealed class LocalWar(TestGame game)
             "Warrior 90, Archer 60, Wizard 30, Cavalry 40", "Warrior 60, Archer 40, Wizard 20, Cavalry 20", HeroTypeId.General, HeroTypeId.Barbarian),
         ["camp"] = war => war.Fight(war.World.Player.Id, UserIds.Bandits, war.FindBuilding(TileBuildingId.NeutralCamp), "Warrior 20, Archer 10", "Bandit 6"),
         ["house"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindBuilding(TileBuildingId.Farm), "Warrior 12, Wizard 5", ""),
+        ["towers"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindBuilding(TileBuildingId.Storage), "Warrior 15", ""),
         ["heroes"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindField(), "", "", HeroTypeId.Hunter, HeroTypeId.Barbarian),
         ["raid"] = war =>
             war.Fight(war.Enemy, war.World.Player.Id, war.FindOwnHouse(), "Warrior 30, Cavalry 8", "Archer 10, Spy 5", HeroTypeId.General, HeroTypeId.Defender),
+        ["robbery"] = war => war.Fight(war.Enemy, war.World.Player.Id, war.FindOwnHouse(), "Spy 4", ""),
         ["draw"] = war => war.Fight(war.World.Player.Id, UserIds.Bandits, war.FindField(), "Bandit 20", "Bandit 20"),
     };
 

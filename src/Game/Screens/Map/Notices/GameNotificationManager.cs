@@ -92,7 +92,8 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     {
         if (_shown == null) return;
         View.KeepsOffAnswers = !IsMapActive;
-        View.RoomBeside = AppTools?.StateManager.ActiveState is MailboxState ? LettersWidth : IsMapActive && Armies is { IsOpen: true } ? ArmiesWidth : 0;
+        View.KeepsOffNews = AppTools?.StateManager.ActiveState is MailboxState;
+        View.RoomBeside = View.KeepsOffNews ? LettersWidth : IsMapActive && Armies is { IsOpen: true } ? ArmiesWidth : 0;
         View.KeepOff(FindSubjects());
         var timeout = _notificationQueue.Count > 0 && !_isPaused && !_isSystemMessage ? Hurry * CloseTimeout : CloseTimeout;
         if (!_isClosing && (IsOver(_shown) || Stage.Time.Now - _openTime >= timeout)) CloseNotification();

@@ -28,8 +28,9 @@ public sealed class GameNotificationView : Component, ISteps
 
     private const float LowestGap = 24;
 
-    /// <summary>From the usual height of a notice at the side.</summary>
+    // From the usual height of a notice at the side.
     private const float AboveAnswers = 140;
+    private const float BelowNews = -190;
 
     /// <summary>How far it moves aside in the time that it takes to slide in.</summary>
     private const float AsideStep = 610;
@@ -71,6 +72,9 @@ public sealed class GameNotificationView : Component, ISteps
     /// comes in higher.
     /// </summary>
     public bool KeepsOffAnswers { get; set; }
+
+    /// <summary>Leaves the upper end of the mail free, where the newest is, and where a report is opened: one from the side comes in lower.</summary>
+    public bool KeepsOffNews { get; set; }
 
     /// <summary>How much a notice from the side leaves free between itself and the edge.</summary>
     public float RoomBeside { get; set; }
@@ -193,7 +197,7 @@ public sealed class GameNotificationView : Component, ISteps
 
     /// <summary>Where it is when it has come in and nothing moves it up or down.</summary>
     private Vector2 FindPlace() => _closedPosition + (Position != NotificationScreenPositionId.MiddleBottom
-        ? new Vector2(-Rect.Width - _aside, KeepsOffAnswers ? AboveAnswers : 0)
+        ? new Vector2(-Rect.Width - _aside, KeepsOffNews ? BelowNews : KeepsOffAnswers ? AboveAnswers : 0)
         : new Vector2(0, KeepsOffAnswers ? Buttons[0].Rect.Height + LowestGap : Rect.Height));
 
     private void SetTextWidth(float width)

@@ -83,7 +83,7 @@ public partial class GameMapState
         var (enemyId, enemyName) = isAttacker ? (info.DefenderUserId, info.DefenderUserName) : (info.AttackerUserId, info.AttackerUserName);
         if (enemyId == UserIds.Bandits || string.IsNullOrEmpty(enemyName)) enemyName = MessageHelpers.GetLocalizedUserName(enemyId);
         var hasWon = GameHelpers.HasWon(info.Result, isAttacker);
-        Tell(new BattleResultNotificationArgs(enemyName, hasWon, info.Position) { Report = info });
+        Tell(new BattleResultNotificationArgs(enemyName, hasWon, info.Position) { Report = info, IsOver = () => info.IsOpened });
         // After a defeat it names the goods that are lost.
         if (info.Result?.Rewards is { } rewards) FlyToHud(info.Position, hasWon ? rewards : new RewardInfo { Xp = rewards.Xp });
     }

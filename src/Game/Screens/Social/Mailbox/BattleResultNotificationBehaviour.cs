@@ -12,6 +12,7 @@ namespace Brindlemor.Game.Screens.Social;
 public sealed class BattleResultNotificationBehaviour : NotificationBehaviour
 {
     private IGameResources _resources = null!;
+    private IBattleResultInfo _report = null!;
     private BattleResult _result = new();
     private bool _hasPlayerWon;
     private bool _isPlayerAttacker;
@@ -46,7 +47,7 @@ public sealed class BattleResultNotificationBehaviour : NotificationBehaviour
     public void Initialize(IGameResources gameResources, IUserInfo player, IUserInfo? user, IBattleResultInfo report, string enemyName, bool isBandits)
     {
         Initialize(report, gameResources, user, isBandits, enemyName);
-        _resources = gameResources;
+        (_resources, _report) = (gameResources, report);
         _result = report.Result ?? _result;
         _isPlayerAttacker = player.Id == report.AttackerUserId;
         _hasPlayerWon = GameHelpers.HasWon(_result, _isPlayerAttacker);
@@ -63,6 +64,7 @@ public sealed class BattleResultNotificationBehaviour : NotificationBehaviour
     public IEnumerator PlayShowResultAnimation()
     {
         ContainerState = ContainerStateId.Opening;
+        _report.IsOpened = true;
         Summary.Active = false;
         var list = Host.GetInParents<ScrollView>()!.Rect;
         Panel.Rect.MoveTo(list.Host.Parent!);
