@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Brindlemor.GameCommon.Battles;
+using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
@@ -111,6 +112,22 @@ public sealed class RaidTests : IAsyncLifetime
             world.Raids.Plunder(new UnitBattleData(), farm);
             Assert.Equal(3, farm.Level);
         }
+    }
+
+    /// <summary>Boards are made from level 2 on.</summary>
+    [Fact]
+    public void A_house_that_loses_a_level_makes_what_it_still_can()
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1);
+        var world = played.World;
+        var cell = world.Land.Around(world.Player.RealmInfo!.Capital, 5).First(cell => cell.Type == TileTypeId.Forest && world.Wilds.IsFree(cell));
+        cell.UserId = Player;
+        var sawmill = world.Buildings.Add(cell, TileBuildingId.Sawmill, level: 2);
+        world.Production.Choose(sawmill.Id, schema: 1);
+        world.Raids.Plunder(new UnitBattleData(), sawmill);
+        played.Play(10);
+        Assert.Equal((1, 0), (sawmill.Level, sawmill.IncomeSchemaIndex));
+        Assert.True(world.Production.GetHarvest(sawmill)[ResourceTypeId.Wood] > 0);
     }
 
     [Fact]

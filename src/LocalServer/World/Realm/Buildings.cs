@@ -76,7 +76,7 @@ internal sealed class Buildings(GameWorld world)
     }
 
     /// <summary>A new building makes the first thing that its land holds.</summary>
-    private int FindIncome(TileInfoData cell, TileBuildingId type)
+    public int FindIncome(TileInfoData cell, TileBuildingId type)
     {
         var deposits = world.Rules.GetTileDeposits(cell.Type);
         var income = world.Rules.GetBuildingEstimations(type, 1).Income ?? [];

@@ -16,8 +16,9 @@ internal sealed class Production(GameWorld world)
         if (world.IsHurried) return;
         foreach (var building in world.Buildings.Of(GameWorld.PlayerId))
         {
-            var income = world.Rules.GetIncomeSchemaForBuilding(building.Type, building.Level, building.IncomeSchemaIndex);
-            if (building.Level > 0 && !income.IsEmpty) Yield(building, income * GetBonus(building.Type));
+            if (building.Level == 0) continue;
+            if (GetIncome(building).IsEmpty && building.IncomeSchemaIndex > 0) ChooseAnew(building);
+            if (GetIncome(building) is { IsEmpty: false } income) Yield(building, income * GetBonus(building.Type));
         }
         _seconds = 0;
     }
@@ -75,6 +76,17 @@ internal sealed class Production(GameWorld world)
 
     private static ResourceArray GetReady(BuildingYield waiting) =>
         new([.. waiting.Amounts.Select((amount, type) => new ResourceValue((ResourceTypeId)type, (int)(amount / SecondsPerHour)))]);
+
+    private ResourceArray GetIncome(TileBuildingInfoData building) =>
+        world.Rules.GetIncomeSchemaForBuilding(building.Type, building.Level, building.IncomeSchemaIndex);
+
+    /// <summary>Raiders may have taken the level that a house needs for what was chosen.</summary>
+    private void ChooseAnew(TileBuildingInfoData building)
+    {
+        building.IncomeSchemaIndex = world.Buildings.FindIncome(world.Land.Find(building.TileId)!, building.Type);
+        world.Touch(building);
+        world.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [building]));
+    }
 
     private float GetBonus(TileBuildingId type) => GameRules.GetIncomeUpgrade(type) is { } upgrade ? world.Research.GetBonus(GameWorld.PlayerId, upgrade) : 1;
 
