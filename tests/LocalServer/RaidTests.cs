@@ -186,11 +186,13 @@ public sealed class RaidTests : IAsyncLifetime
         }
     }
 
-    /// <summary>After two days in this world they want the palace.</summary>
+    /// <summary>After two days in this world they want the palace, if there is a way between the houses, even where an army stands in it.</summary>
     [Theory]
-    [InlineData(40, false)]
-    [InlineData(48, true)]
-    public void An_ally_tells_what_raiders_are_after(int hours, bool isSiege)
+    [InlineData(40, 0, false)]
+    [InlineData(48, 0, true)]
+    [InlineData(48, 5, true)]
+    [InlineData(48, 6, false)]
+    public void An_ally_tells_what_raiders_are_after(int hours, int housesAround, bool isSiege)
     {
         var played = new PlayedWorld("saltmarch", seed: 1);
         var world = played.World;
@@ -198,6 +200,14 @@ public sealed class RaidTests : IAsyncLifetime
         world.Player.RealmInfo!.Buffs = [];
         var ally = world.State.Users.First(user => user.Relation == UserRelationTypeId.Neutral);
         ally.Relation = UserRelationTypeId.Ally;
+        if (housesAround > 0)
+        {
+            foreach (var (place, cell) in world.Land.Neighbors(world.Player.RealmInfo.Capital).ToArray().Index().Where(pair => world.Buildings.At(pair.Item) == null))
+            {
+                if (place < housesAround) world.Buildings.Add(cell, TileBuildingId.Farm, level: 1);
+                else world.Armies.Add(Player, cell.Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 5)));
+            }
+        }
         for (var minute = 0; minute < 120 && world.State.RaidOrders.Count == 0; minute++) played.Play(60);
 
         var letter = world.State.Messages.Last(letter => letter.SenderUserId == ally.Id);

@@ -176,7 +176,7 @@ internal sealed class Neighbors(GameWorld world)
         world.Chat.Plan(raider.Id, speech => speech.Threat);
         var ally = Living.FirstOrDefault(user => user.Relation == UserRelationTypeId.Ally);
         if (ally == null || world.IsLate) return;
-        if (world.Raids.IsSiege(RaidNotice)) world.Letters.Tell(ally.Id, "siege_seen", raider.Name);
+        if (world.Raids.IsSiege(raider, RaidNotice)) world.Letters.Tell(ally.Id, "siege_seen", raider.Name);
         else if (!world.Letters.Write(ally.Id, speech => speech.Warnings, raider.Name)) world.Letters.Tell(ally.Id, "raiders_seen", raider.Name);
     }
 }

@@ -32,31 +32,32 @@ internal sealed class Raids(GameWorld world)
     /// <summary>Whether raiders who set out in so many seconds would find somebody to rob.</summary>
     public bool IsPlayerOpen(int ahead) => world.Player.State == UserStateId.WorldDefault && !world.Users.IsShielded(GameWorld.PlayerId, ahead);
 
-    /// <summary>Whether raiders who set out in so many seconds would come for the palace: in some worlds, once everybody had time to prepare.</summary>
-    public bool IsSiege(int ahead) => world.Plan.SiegeAfter > 0 && world.Age + ahead >= world.Plan.SiegeAfter * 3600L;
+    /// <summary>
+    /// Whether somebody's raiders who set out in so many seconds would come for the palace: in some worlds, once everybody had time to
+    /// prepare, unless houses stand all round it. Armies don't count: whoever is told to guard another house would open the way by that.
+    /// </summary>
+    public bool IsSiege(UserInfoData user, int ahead) =>
+        world.Plan.SiegeAfter > 0 && world.Age + ahead >= world.Plan.SiegeAfter * 3600L
+        && WayFinder.Find(world, user.Id, user.RealmInfo!.Capital, world.Player.RealmInfo!.Capital, isThroughArmies: true) != null;
 
     /// <summary>Sends raiders to the house of the player's that is nearest to theirs, or to the palace.</summary>
     /// <returns>Whether they have set out.</returns>
     public bool Start(UserInfoData user)
     {
-        var isSiege = IsSiege(ahead: 0);
+        if (!IsPlayerOpen(ahead: 0)) return false;
+        var (isSiege, home, soldiers) = (IsSiege(user, ahead: 0), user.RealmInfo!.Capital, CountRaiders());
         var target = world.Buildings.Of(GameWorld.PlayerId).Where(building => building.Level > 0 && building.Type == TileBuildingId.Palace == isSiege)
             .Select(building => world.Buildings.GetPosition(building.Id))
-            .OrderBy(position => TileHelpers.GetTileDistance(position, user.RealmInfo!.Capital))
+            .OrderBy(position => TileHelpers.GetTileDistance(position, home))
             // Whoever was warned has put his soldiers into one of the nearest houses, and can't know of another.
             .ThenByDescending(position => world.Armies.Of(GameWorld.PlayerId).Where(army => army.Position == position).Sum(army => 1 + army.Units.Count))
             .FirstOrDefault(TileId.Invalid);
-        if (target == TileId.Invalid || !IsPlayerOpen(ahead: 0)
-            || WayFinder.Find(world, user.Id, user.RealmInfo!.Capital, target) is not { Length: > 2 } way)
-        {
-            return false;
-        }
+        if (target == TileId.Invalid) return false;
+        var way = WayFinder.Find(world, user.Id, home, target) ?? (isSiege ? WayFinder.Find(world, user.Id, home, target, isThroughArmies: true) : null);
+        if (way is not { Length: > 2 }) return false;
 
         // They set out from the edge of their land.
         var start = Math.Max(1, Array.FindLastIndex(way, cell => world.Land[cell].UserId == user.Id));
-        var army = RaidersPerSoldier * world.Armies.Of(GameWorld.PlayerId).Sum(group => group.Units.Count);
-        var most = RaidersPerPalace * MathF.Pow(world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace), 1.3f);
-        var soldiers = (int)Math.Clamp(army, FewestRaiders, most);
         var raiders = world.Armies.Add(user.Id, way[start], new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, soldiers)));
         Orders.Add(raiders.Id, new RaidOrder { GroupId = raiders.Id, Target = target });
         March(raiders, way[start..], [target]);
@@ -129,6 +130,14 @@ internal sealed class Raids(GameWorld world)
             else gone.Add(world.Armies.Remove(group));
         }
         if (gone.Count > 0) world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [.. gone]));
+    }
+
+    private int CountRaiders()
+    {
+        var army = RaidersPerSoldier * world.Armies.Of(GameWorld.PlayerId).Sum(group => group.Units.Count);
+        var most = RaidersPerPalace * MathF.Pow(world.Buildings.GetLevel(GameWorld.PlayerId, TileBuildingId.Palace), 1.3f);
+        // Some lessons have no palace.
+        return (int)Math.Max(FewestRaiders, Math.Min(army, most));
     }
 
     private void March(UnitGroupData group, TileId[] way, TileId[] targets)
