@@ -159,6 +159,7 @@ public sealed class RaidTests : IAsyncLifetime
         lock (world.Gate)
         {
             world.Player.RealmInfo!.Buffs = [];
+            world.Buildings.Of(Player).Single(house => house.Type == TileBuildingId.Palace).Level = 4;
             var enemy = world.Users.Find(Enemy)!;
             TileInfoData[] nearest =
             [
@@ -177,11 +178,20 @@ public sealed class RaidTests : IAsyncLifetime
             foreach (var cell in nearest)
             {
                 var guards = world.Armies.Add(Player, cell.Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 9)));
+                Assert.Equal(cell.Position, FindTarget());
+                world.Armies.Remove(guards);
+            }
+            // Whoever has a great army doesn't mean these few by it.
+            world.Armies.Add(Player, world.Player.RealmInfo.Capital, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 80)));
+            world.Armies.Add(Player, nearest[^1].Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 9)));
+            Assert.Equal(nearest[0].Position, FindTarget());
+
+            TileId FindTarget()
+            {
                 Assert.True(world.Raids.Start(enemy));
                 var raid = world.State.RaidOrders.Values.Single();
-                Assert.Equal(cell.Position, raid.Target);
                 world.Armies.Remove(world.State.Armies.Groups[raid.GroupId]);
-                world.Armies.Remove(guards);
+                return raid.Target;
             }
         }
     }

@@ -49,8 +49,8 @@ internal sealed class Raids(GameWorld world)
         var target = world.Buildings.Of(GameWorld.PlayerId).Where(building => building.Level > 0 && building.Type == TileBuildingId.Palace == isSiege)
             .Select(building => world.Buildings.GetPosition(building.Id))
             .OrderBy(position => TileHelpers.GetTileDistance(position, home))
-            // Whoever was warned has put his soldiers into one of the nearest houses, and can't know of another.
-            .ThenByDescending(position => world.Armies.Of(GameWorld.PlayerId).Where(army => army.Position == position).Sum(army => 1 + army.Units.Count))
+            // Whoever was warned has put his soldiers into one of the nearest houses, and can't know of another. A few who live there are no guards.
+            .ThenByDescending(position => CountGuards(position) is var guards && 2 * guards < soldiers ? 0 : guards)
             .FirstOrDefault(TileId.Invalid);
         if (target == TileId.Invalid) return false;
         var way = WayFinder.Find(world, user.Id, home, target) ?? (isSiege ? WayFinder.Find(world, user.Id, home, target, isThroughArmies: true) : null);
@@ -139,6 +139,8 @@ internal sealed class Raids(GameWorld world)
         // Some lessons have no palace.
         return (int)Math.Max(FewestRaiders, Math.Min(army, most));
     }
+
+    private int CountGuards(TileId position) => world.Armies.Of(GameWorld.PlayerId).Where(army => army.Position == position).Sum(army => army.Units.Count);
 
     private void March(UnitGroupData group, TileId[] way, TileId[] targets)
     {
