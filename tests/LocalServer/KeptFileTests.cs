@@ -33,7 +33,7 @@ public sealed partial class KeptFileTests
         Assert.Equal(1, (int)client.Login["user"]!["realmInfo"]!["unitLevels"]!["Cavalry"]!);
         // The battle was lost meanwhile, which another letter tells of.
         var letters = (await client.OrderAsync("/game/message/get"))["messages"]!.AsArray();
-        Assert.Equal((4, "house_damaged"), (letters.Count, (string?)letters[^1]!["text"]));
+        Assert.Equal((4, "house_lost_level"), (letters.Count, (string?)letters[^1]!["text"]));
         Assert.Equal(5, (await client.OrderAsync("/game/market/offers"))["offers"]!.AsArray().Count);
 
         client.Servers.MakeRich(9000);

@@ -40,7 +40,9 @@ public sealed class RaidTests : IAsyncLifetime
         for (var i = 0; i < 60 && Battles().Length < 2; i++) await _client.TurnAsync(30);
         Assert.Equal(["AttackerWins", "AttackerWins"], Battles());
         // After its report comes what that doesn't name.
-        Assert.Equal("house_damaged", (string?)_client.Frames.Last(IsTold)["data"]!["messages"]?[0]!["text"]);
+        var letter = _client.Frames.Last(IsTold)["data"]!["messages"]?[0]!;
+        Assert.Equal("house_lost_level", (string?)letter?["text"]);
+        Assert.Matches("^Gorrund the Loud game\\.[a-z]+ 1$", string.Join(' ', letter!["textArgs"]!.AsArray()));
         Assert.True(world.Users.IsShielded(Player));
         Assert.Empty(world.State.RaidOrders);
         await _client.TurnAsync(4 * 3600);

@@ -86,7 +86,11 @@ public static partial class MessageHelpers
         var id = "notifications_state.xml_path".Localized() + letter.Text;
         var format = id.Localized();
         if (format == id) return letter.Text;
-        return letter.TextArguments is { Length: > 0 } arguments ? format.Fill(arguments) : format.Fill(GetLocalizedUserName(letter.SenderUserId));
+        if (letter.TextArguments is not { Length: > 0 } arguments) return format.Fill(GetLocalizedUserName(letter.SenderUserId));
+        // First comes a name, and somebody may call himself "game.farm".
+        return format.Fill([arguments[0], .. arguments.Skip(1).Select(Translate)]);
+
+        static string Translate(string argument) => argument.StartsWith("game.", StringComparison.Ordinal) ? argument.Localized() : argument;
     }
 
     /// <summary>What is offered with a relation.</summary>

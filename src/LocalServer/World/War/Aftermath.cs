@@ -11,7 +11,8 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
     /// <summary>What the player has lost. His report names it where others name their spoils.</summary>
     private ResourceArray _plundered;
 
-    private bool _isHouseDamaged;
+    /// <summary>The player's house that has lost a level.</summary>
+    private TileBuildingInfoData? _damaged;
 
     private bool ConcernsPlayer => battle.UserId == GameWorld.PlayerId || battle.TargetUserId == GameWorld.PlayerId;
     private bool PlayerWins => ConcernsPlayer && outcome.IsBeaten(isDefender: battle.UserId == GameWorld.PlayerId);
@@ -53,7 +54,7 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             {
                 var level = building?.Level;
                 _plundered = world.Raids.Plunder(battle, building);
-                _isHouseDamaged = building?.Level < level;
+                if (building?.Level < level) _damaged = building;
             }
             else if (cell.UserId == battle.TargetUserId)
             {
@@ -75,7 +76,10 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
             .Add("tiles", MapFormats.Tile.List(), [.. _cells])
             .Add("buildings", MapFormats.Building.List(), [.. _buildings]));
         if (ConcernsPlayer) world.Letters.Report(battle);
-        if (_isHouseDamaged) world.Letters.Tell(battle.UserId, "house_damaged");
+        if (_damaged == null) return;
+        // What a house is called only the game knows.
+        var house = $"game.{_damaged.Type}".ToLowerInvariant();
+        world.Letters.Tell(battle.UserId, "house_lost_level", world.Users.Find(battle.UserId)?.Name ?? "", house, $"{_damaged.Level}");
     }
 
     /// <summary>Land whose defenders were beaten belongs to nobody until somebody takes it.</summary>

@@ -138,6 +138,23 @@ public sealed class MailboxTests : NeighborhoodFixture
         Assert.False(Rows<MessageNotificationBehaviour>(OpenMailbox(tab: 1))[0].Parts.MessageText.IsTooLong);
     }
 
+    /// <summary>Earlier versions didn't name the house, and anybody may be called anything.</summary>
+    [Fact]
+    public void Whoever_was_robbed_reads_which_house_has_lost_a_level()
+    {
+        Empty();
+        Write("house_damaged", age: 20, "Gorrund the Loud");
+        Write("house_lost_level", age: 10, "game.farm", "game.watchtower", "3");
+        var rows = Rows<MessageNotificationBehaviour>(OpenMailbox(tab: 1));
+        Assert.Equal(
+            [
+                "game.farm has robbed and damaged one of your buildings. Watchtower: now level 3.",
+                "Gorrund the Loud has robbed one of your buildings and damaged it. It has lost a level.",
+            ],
+            rows.Select(row => row.Parts.MessageText.Text));
+        Assert.DoesNotContain(rows, row => row.Parts.MessageText.IsTooLong);
+    }
+
     [Fact]
     public void A_battle_keeps_the_name_of_who_has_left_the_world()
     {
@@ -237,9 +254,9 @@ public sealed class MailboxTests : NeighborhoodFixture
         News.BattleResults.Sync([], Stamp);
     }
 
-    private void Write(string text, int age)
+    private void Write(string text, int age, params string[] arguments)
     {
-        var letter = Dated(new MessageInfoData { SenderUserId = Abbess, RecipientUserId = Player, Text = text }, age);
+        var letter = Dated(new MessageInfoData { SenderUserId = Abbess, RecipientUserId = Player, Text = text, TextArgs = arguments }, age);
         Server.State.Messages.Add(letter);
         News.Messages.AddOrUpdate(letter, Stamp);
     }
