@@ -1,9 +1,11 @@
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.GameControllers;
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.Game.Ui.States;
+using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.Tests.Game.GameLogic;
 using Brindlemor.Tests.Game.Screens.Map;
@@ -66,6 +68,24 @@ public sealed class MailAndProfileTests : IDisposable
         _game.Click(_game.View<UserProfileBehaviour>().DiplomacyRow.OpenChatButton!);
         _game.Until(() => _game.Screens.TopState is UserProfileState { IsActive: true, CanSave: true }, "the player's own profile");
         Assert.Equal(name, _game.View<UserProfileBehaviour>().UserNameField.Text);
+    }
+
+    [Fact]
+    public void Behind_a_report_that_is_read_the_map_moves_to_where_the_battle_was()
+    {
+        var player = new MapPlayer(_game);
+        var place = _game.World.Map.First(tile => tile.IsNeutralCamp && !player.IsInMiddle(tile));
+        var now = _game.Clock.UnixNow;
+        _game.World.NotificationManager.BattleResults.AddOrUpdate(
+            new BattleResultInfoData { Id = 9999, Version = 1, CreateTime = now, Position = place.Position, Result = new() }, 2000 * now);
+        ((IGameAppTools)_map).OpenMailbox(0);
+        _game.Await<MailboxState>();
+        _game.Step(0.5);
+        var row = _game.View<MailboxBehaviour>().NotificationContents[0].Built.First().Row<BattleResultNotificationBehaviour>()!;
+        _game.Click(row.DetailsButton);
+        _game.Until(() => row.ContainerState == ContainerStateId.Opened, "the report");
+        Assert.True(player.IsInMiddle(place));
+        Assert.IsType<MailboxState>(_game.Screens.TopState);
     }
 
     /// <summary>From the profile of somebody who wants an alliance to his letter, and back, though the reports of battles were open.</summary>

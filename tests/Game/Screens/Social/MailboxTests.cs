@@ -1,10 +1,12 @@
 using Brindlemor.Game.Foundation.Application;
+using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Social;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Users;
+using Brindlemor.Tests.Game.GameControllers;
 using Xunit;
 using UserIds = Brindlemor.GameCommon.Users.UserIds;
 
@@ -239,7 +241,8 @@ public sealed class MailboxTests : NeighborhoodFixture
 
     private MailboxBehaviour OpenMailbox(int tab)
     {
-        Play.Open<MailboxState>(new MailboxState.PushParams { GameAppTools = null!, TabToOpen = tab });
+        var map = Puppet.Create<IGameAppTools>([], (nameof(IGameAppTools.MapNavigationTools), Puppet.Create<IMapNavigationTools>([])));
+        Play.Open<MailboxState>(new MailboxState.PushParams { GameAppTools = map, TabToOpen = tab });
         Play.Step(1);
         return Play.View<MailboxBehaviour>();
     }

@@ -144,6 +144,7 @@ public sealed class MailboxBehaviour : TabControlBehaviour<MailboxState>, ISteps
         row.UserInfoClicked += state.OnUserInfoClicked;
         row.DeleteClicked += state.OnBattleResultDeleteClicked;
         row.DetailsClicked += _ => OnBattleResultDetailsClicked(row);
+        row.DetailsClicked += state.OnBattleResultDetailsClicked;
     }
 
     private void OnBattleResultDetailsClicked(BattleResultNotificationBehaviour row)

@@ -43,6 +43,9 @@ public class MailboxState : QuiltarState
         _gameCommands!.BattleResult!.DeleteBattleResult(report);
     }
 
+    /// <summary>Whoever has read how a battle ended finds the place before him.</summary>
+    public void OnBattleResultDetailsClicked(IBattleResultInfo report) => ShowOnMap(report.Position);
+
     /// <summary>Throws away a letter, or the news of a march that was stopped.</summary>
     public void OnNotificationViewDeleteClicked(ITextNotification notification)
     {
@@ -133,12 +136,13 @@ public class MailboxState : QuiltarState
         else _stateBehaviour!.Remove(notification);
     }
 
-    /// <summary>Shows a place on the map.</summary>
     private void LeaveFor(TileId position)
     {
-        _pushParams!.GameAppTools.MapNavigationTools.MoveCameraOnTile(position, 0.5f);
+        ShowOnMap(position);
         Exit();
     }
+
+    private void ShowOnMap(TileId position) => _pushParams!.GameAppTools.MapNavigationTools.MoveCameraOnTile(position, 0.5f);
 
     public sealed class PushParams
     {
