@@ -98,7 +98,7 @@ public sealed class RaidTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Raiders_tear_down_a_level_once_in_some_days()
+    public void Raiders_tear_down_a_level_once_in_some_days_but_not_while_builders_are_there()
     {
         var world = _client.Servers.World;
         lock (world.Gate)
@@ -111,6 +111,10 @@ public sealed class RaidTests : IAsyncLifetime
                 world.State.Now += 8 * 3600;
             }
             Assert.Equal(4, farm.Level);
+            world.Raids.Plunder(new UnitBattleData(), farm);
+            Assert.Equal(3, farm.Level);
+            world.State.NextRuin = 0;
+            world.Construction.Begin(farm);
             world.Raids.Plunder(new UnitBattleData(), farm);
             Assert.Equal(3, farm.Level);
         }

@@ -72,7 +72,9 @@ internal sealed class Raids(GameWorld world)
         world.Users.Push(world.Player);
         var goods = new ResourceArray([.. world.Treasury.Stock.Where(entry => entry.IsStorable)]) * Spoils;
         world.Treasury.Lose(goods);
-        if (building is { Level: > 1, Type: not TileBuildingId.Palace } && world.Age >= world.State.NextRuin)
+        // Builders who are at work there would undo it, and the player would read of a level that his house doesn't have.
+        if (building is { Level: > 1, Type: not TileBuildingId.Palace } && world.Age >= world.State.NextRuin
+            && !world.Buildings.GetTasks(building).OfType<TileBuildingConstructionData>().Any())
         {
             world.State.NextRuin = world.Age + RuinEvery;
             building.Level--;
