@@ -67,15 +67,15 @@ public static class Frames
     }
 
     /// <summary>
-    /// An edge of a watchtower's range: a red rail round it, a faint line between the cells inside. The game takes it as lying at -30 degrees
-    /// from the front, and 0.55 below its own height.
+    /// An edge of a building's range: a golden rail round it, for red ones are enemies' borders, and a faint line between the cells inside.
+    /// The game takes it as lying at -30 degrees from the front, and 0.55 below its own height.
     /// </summary>
     public static Shape RangeEdge(bool outer)
     {
-        Tone faint = new(224, 82, 62, 110);
+        var faint = Gold with { A = 110 };
         var line = new Shape().Quad(faint, new(-0.48f, 0.02f, 0.88f), new(0.48f, 0.02f, 0.88f), new(0.48f, 0.02f, 0.84f), new(-0.48f, 0.02f, 0.84f));
-        var rail = new Shape().Box(RedShade, 0, 0, 0.84f, 0.97f, 0.035f, 0.05f, 1, Red);
-        foreach (float x in (ReadOnlySpan<float>)[-0.3f, 0, 0.3f]) rail.Lathe(RedLight, x, 0.035f, 0.84f, 4, (0.045f, 0), (0, 0.09f));
+        var rail = new Shape().Box(GoldShade, 0, 0, 0.84f, 0.97f, 0.035f, 0.05f, 1, Gold);
+        foreach (float x in (ReadOnlySpan<float>)[-0.3f, 0, 0.3f]) rail.Lathe(GoldLight, x, 0.035f, 0.84f, 4, (0.045f, 0), (0, 0.09f));
         return Lowered(outer ? rail : line, 0.55f).Set(-30);
     }
 
