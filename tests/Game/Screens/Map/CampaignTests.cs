@@ -306,6 +306,23 @@ public sealed class CampaignTests : IDisposable
         Assert.True(_player.Reads(advice.Localized()));
     }
 
+    /// <summary>What the last order had left in the end would be read as how long the new one takes.</summary>
+    [Fact]
+    public void On_a_slow_line_an_order_names_no_time_until_the_server_has_told_it()
+    {
+        Lead(Hero, _game.FindFree(Hero.Position, 2));
+        var goal = _game.FindFree(Hero.Position, 2);
+        var frame = (GameUnitGroupFrame)_player.Armies[Hero.Id].UiFrame!;
+        _player.GoToAndTap(goal);
+        _game.HoldUpAnswers(3);
+        _player.GoToAndTap(goal);
+        var row = _game.View<SharedUiBehaviour>().ArmyPanel.Host.GetInChildren<UnitUiGroupView>(true)!;
+        Assert.Equal((true, "", false), (frame.StatusFrame.Active, frame.ProgressTimeText.Text, row.TaskTime.IsVisible));
+        _game.Until(() => Hero.Task is { IsInitialized: true }, "the answer");
+        _game.Step();
+        Assert.True(frame.ProgressTimeText.Text.Length > 0 && row.TaskTime.IsVisible);
+    }
+
     [Fact]
     public void A_beginner_whose_soldiers_stand_on_free_land_learns_who_can_take_it()
     {

@@ -57,7 +57,7 @@ public sealed class UnitUiGroupView : GameView<UnitGroup>, IUnitView, ILateSteps
         if (Model is not { } group) return;
         var task = group.Task;
         IdleText.IsVisible = task == null;
-        TaskTime.IsVisible = task != null;
+        TaskTime.IsVisible = task is { IsInitialized: true };
         TaskIcon.Sprite = Sprites.BuiltIn[task switch
         {
             null => "idle",

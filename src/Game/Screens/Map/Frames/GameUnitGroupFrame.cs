@@ -160,6 +160,8 @@ public sealed class GameUnitGroupFrame : TavroUiFrameBase, IUiUnitGroupFrame
         };
         StatusFrame.Active = icon != null;
         if (icon != null) TaskIcon.Sprite = Sprites.BuiltIn[icon];
+        // How long the next order takes is the server's business.
+        else (ProgressTimeText.Text, _shownTime) = ("", -1);
         ShowPlates();
     }
 

@@ -183,7 +183,7 @@ internal sealed class GameUiScene
         plate.Rect.AnchoredPosition = new(11, 0);
         plate.Add(new LayoutElement { IsIgnored = true });
         time.Picture(26, 26, 52, "time").Host.Add(new LayoutElement { IsIgnored = true });
-        var remaining = time.Text(Theme.Label.In(Theme.Cream), 60, 26, 100);
+        var remaining = time.Text(Theme.Label.In(Theme.Cream).Ticking, 60, 26, 100);
         remaining.MinFontSize = 0;
         OnClick(Explained(time.Add(new Button { Look = Quiet }), "tooltips.world_time"), view => view.OnOpenWorldInfoDialogClicked());
 
