@@ -78,6 +78,7 @@ public partial class GameMapController
         switch (args.Action)
         {
             case UnitGroupFrameActionId.Merge:
+                Stage.Preferences.Set(JoinerKey, GameInfo.Player.Id);
                 Orders.Merge(group);
                 break;
             case UnitGroupFrameActionId.Attack when Orders.SelectedGroup() is { } attacker:

@@ -8,6 +8,9 @@ public partial class GameMapController
     /// <summary>The cell that was clicked last; none after a click on goods, behind which another cell than theirs is seen.</summary>
     private TileId _tappedTileId = TileId.Invalid;
 
+    /// <summary>Under it stands who has joined two armies here, and needs no advice on it, not even after a night.</summary>
+    private string JoinerKey => Stage.Device.SettingsPrefix + "joined_armies";
+
     protected override void OnMapObjectTap(IMapObject mapObject)
     {
         if (IsSecondTap) return;
@@ -78,7 +81,8 @@ public partial class GameMapController
         {
             if (GameInfo.Users.CanAttack(other.UserId)) Tell("game.go_beside_to_attack", other.Position);
         }
-        else if (!other.IsTaskAssigned && (selected.Hero == null || other.Hero == null))
+        else if (!other.IsTaskAssigned && (selected.Hero == null || other.Hero == null)
+            && Stage.Preferences.GetInt(JoinerKey) != GameInfo.Player.Id)
         {
             Tell("game.go_beside_to_join", other.Position);
         }

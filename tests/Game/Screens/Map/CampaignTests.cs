@@ -306,6 +306,18 @@ public sealed class CampaignTests : IDisposable
         Assert.True(_player.Reads(advice.Localized()));
     }
 
+    [Fact]
+    public void Who_has_joined_two_armies_is_not_told_again_how_that_is_done()
+    {
+        var others = _game.Post(_game.FindFree(Hero.Position, 1).Position, UnitTypeId.Archer, 7);
+        _player.GoToAndTap(World.Map[Hero.Position]);
+        _player.Press(others, UnitGroupFrameModeId.Merge);
+        _game.Until(() => World.UnitManager.Groups.Count(group => group.UserId == World.Player.Id) == 1, "they have joined");
+        var next = _game.Post(_game.FindFree(Hero.Position, 2).Position, UnitTypeId.Archer, 7);
+        _player.GoToAndTap(World.Map[next.Position]);
+        Assert.False(_player.Reads("game.go_beside_to_join".Localized()));
+    }
+
     /// <summary>What the last order had left in the end would be read as how long the new one takes.</summary>
     [Fact]
     public void On_a_slow_line_an_order_names_no_time_until_the_server_has_told_it()
