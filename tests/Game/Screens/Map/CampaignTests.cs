@@ -378,6 +378,21 @@ public sealed class CampaignTests : IDisposable
         Assert.Equal("game.land_beside_others".Localized(), _game.View<TileInfoDialogBehaviour>().AdditionalRewardsName.Text);
     }
 
+    [Theory]
+    [InlineData(UserRelationTypeId.Enemy, true)]
+    [InlineData(UserRelationTypeId.Neutral, true)]
+    [InlineData(UserRelationTypeId.Ally, false)]
+    [InlineData(UserRelationTypeId.Player, false)]
+    public void Whoever_can_attack_a_palace_learns_that_nobody_sees_who_is_inside(UserRelationTypeId relation, bool isTold)
+    {
+        var ruler = World.Users.Append(World.Player).First(user => user.Relation == relation);
+        var capital = ruler.Realm.CapitalPosition;
+        _player.LookAt(capital);
+        _game.Until(() => World.Map.GetValue(capital) is { IsStronghold: true }, "the palace is seen");
+        _game.Open<TileInfoDialogState>(World, World.Map[capital]);
+        Assert.Equal(isTold, _player.Reads("game.palace_strength".Localized()));
+    }
+
     /// <summary>An altar needs land, and land a hero.</summary>
     [Fact]
     public void Who_has_lost_his_hero_before_he_had_an_altar_is_not_sent_in_a_circle()
