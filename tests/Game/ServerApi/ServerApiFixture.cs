@@ -62,8 +62,8 @@ public abstract class ServerApiFixture : IAsyncDisposable
     {
         Until(() =>
         {
-            // Answers in the chat are looked for now and then, for which a little time has to pass.
-            if (!request.IsCompleted) Stage.Frame(0.001f);
+            // Answers in the chat are looked for now and then, for which a little time has to pass. Not before they have come: sockets count it as silence.
+            if (!request.IsCompleted && Stage.Web.UnderWay == 0 && !Api.Sockets.Any(socket => socket.IsWaiting)) Stage.Frame(0.001f);
             return request.IsCompleted;
         }, $"{request.Name} ends");
         return request;
