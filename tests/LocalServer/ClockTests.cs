@@ -67,16 +67,16 @@ public sealed class ClockTests
         long GetShield() => client.Servers.World.Player.RealmInfo!.Buffs!.Sum(buff => buff.CreateTime + buff.Timeout - client.Servers.World.State.Now);
     }
 
-    /// <summary>It is noon in Greenwich, and summer.</summary>
+    /// <summary>It is noon in Greenwich.</summary>
     [Theory]
-    [InlineData("America/Los_Angeles", false, 19d, 43d, 67d)]
-    [InlineData("Asia/Kolkata", false, 6.5, 30.5, 54.5)]
+    [InlineData(-7d, false, 19d, 43d, 67d)]
+    [InlineData(5.5, false, 6.5, 30.5, 54.5)]
     // A world from elsewhere, or from an earlier version: what was begun there has its time.
-    [InlineData("America/Los_Angeles", true, 19d, 43d, 67d)]
-    [InlineData("Asia/Kolkata", true, 12d, 30.5, 54.5)]
-    public void The_tasks_and_the_gift_of_a_day_last_until_midnight(string place, bool isFromGreenwich, params double[] expected)
+    [InlineData(-7d, true, 19d, 43d, 67d)]
+    [InlineData(5.5, true, 12d, 30.5, 54.5)]
+    public void The_tasks_and_the_gift_of_a_day_last_until_midnight(double hoursAhead, bool isFromGreenwich, params double[] expected)
     {
-        var home = TimeZoneInfo.FindSystemTimeZoneById(place);
+        var home = TimeZoneInfo.CreateCustomTimeZone("home", TimeSpan.FromHours(hoursAhead), "home", "home");
         var clock = new TestClock { Zone = isFromGreenwich ? TimeZoneInfo.Utc : home };
         var world = WorldMaker.Make(WorldPlan.All.First(plan => plan.Key == "brindlemor"), new ServerClock(clock), new Random(1));
         clock.Advance(1);
