@@ -32,6 +32,7 @@ public sealed class CloseUpTests : CloseUpFixture
         // On the way there, the menu would still act on the last cell.
         Assert.False(Player.Offers(SubtileButtonId.Info));
         // The second half of a calm double click comes after the flight.
+        Play.Step(0.1);
         Player.Tap(new Vector2(1270, 400));
         Play.Step(1);
         var neighbor = closeUp.Tile!.Model!;
