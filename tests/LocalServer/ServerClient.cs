@@ -21,6 +21,7 @@ public sealed class ServerClient : IAsyncDisposable
     private readonly List<ClientWebSocket> _sockets = [];
     private readonly List<JsonNode> _frames = [];
     private string _world = "";
+    private ToldRecords _told = new();
 
     private ServerClient(TemporaryFolder folder, TestClock clock, LocalServers servers) => (_folder, Clock, Servers) = (folder, clock, servers);
 
@@ -103,7 +104,7 @@ public sealed class ServerClient : IAsyncDisposable
     /// <summary>Goes to the world at an address, perhaps with a hero from the bank.</summary>
     public async ValueTask EnterAsync(string world, string heroes = "")
     {
-        _world = world;
+        (_world, _told) = (world, new ToldRecords());
         Login = await OrderAsync("/game/world/login", $$"""{"deviceId":"d","resources":{},"heroes":[{{heroes}}]}""");
         _sockets.Clear();
         var (main, chat) = (Login["wsInfo"]!, Login["wsChatInfo"]!);
@@ -130,6 +131,9 @@ public sealed class ServerClient : IAsyncDisposable
         Orders.Add(path);
         var data = answer["data"] ?? new JsonObject();
         AnswerShapes.Check(path, data);
+        // The main server counts for itself.
+        if (path.StartsWith("/game/", StringComparison.Ordinal)) _told.Hear(data);
+        _told.Check();
         return data;
     }
 
@@ -215,14 +219,18 @@ public sealed class ServerClient : IAsyncDisposable
         throw new TimeoutException("The servers did not come to rest");
     }
 
-    private async ValueTask RestAsync() => await WaitForAsync(() => Servers.IsIdle ? this : null);
+    private async ValueTask RestAsync()
+    {
+        await WaitForAsync(() => Servers.IsIdle ? this : null);
+        _told.Check();
+    }
 
     private async ValueTask OpenAsync(string address)
     {
         var socket = new ClientWebSocket();
         _sockets.Add(socket);
         await socket.ConnectAsync(new Uri(address), default);
-        _ = ReadAsync(socket);
+        _ = ReadAsync(socket, _told);
     }
 
     private void Receive(JsonNode frame)
@@ -230,7 +238,7 @@ public sealed class ServerClient : IAsyncDisposable
         lock (_frames) _frames.Add(frame);
     }
 
-    private async System.Threading.Tasks.Task ReadAsync(ClientWebSocket socket)
+    private async System.Threading.Tasks.Task ReadAsync(ClientWebSocket socket, ToldRecords told)
     {
         var message = new MemoryStream();
         var buffer = new byte[16384];
@@ -240,7 +248,10 @@ public sealed class ServerClient : IAsyncDisposable
             {
                 message.Write(buffer, 0, part.Count);
                 if (!part.EndOfMessage) continue;
-                Receive(JsonNode.Parse(message.ToArray())!);
+                var frame = JsonNode.Parse(message.ToArray())!;
+                // Of a chest that is gone the game hears what found room; its record has had its day.
+                if ((string?)frame["event"] != "BonusChestsCollected") told.Hear(frame["data"]);
+                Receive(frame);
                 message.SetLength(0);
             }
         }
