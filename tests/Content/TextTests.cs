@@ -27,14 +27,16 @@ public partial class TextTests
     public void Every_key_in_the_code_has_a_text()
     {
         var groups = English.Keys.Select(key => key[..(key.IndexOf('.') + 1)]).ToHashSet();
-        var missing =
-            from file in Directory.EnumerateFiles(Path.Combine(BuiltContent.Repository(), "src"), "*.cs", SearchOption.AllDirectories)
-            where !file.Contains("/obj/", StringComparison.Ordinal) && !file.Contains("/bin/", StringComparison.Ordinal)
-            from Match key in Key().Matches(File.ReadAllText(file))
-            let text = key.Groups[1].Value
-            where groups.Contains(text[..(text.IndexOf('.') + 1)]) && !English.ContainsKey(text)
-            select $"{Path.GetFileName(file)}: {text}";
-        Assert.Empty(missing);
+        Assert.DoesNotContain(Find(Key(), "src"), found => groups.Contains(found.Key[..(found.Key.IndexOf('.') + 1)]) && !English.ContainsKey(found.Key));
+    }
+
+    /// <summary>The servers name texts of one group only, and the player would read any other name as it stands.</summary>
+    [Fact]
+    public void Every_letter_of_the_servers_has_a_text()
+    {
+        var letters = Find(Letter(), "src/LocalServer").ToArray();
+        Assert.NotEmpty(letters);
+        Assert.DoesNotContain(letters, letter => !English.ContainsKey($"notifications_state.{letter.Key}"));
     }
 
     /// <summary>Their keys are put together from the names.</summary>
@@ -67,6 +69,12 @@ public partial class TextTests
         }
     }
 
+    private static IEnumerable<(string File, string Key)> Find(Regex key, string folder) =>
+        from file in Directory.EnumerateFiles(Path.Combine(BuiltContent.Repository(), folder), "*.cs", SearchOption.AllDirectories)
+        where !file.Contains("/obj/", StringComparison.Ordinal) && !file.Contains("/bin/", StringComparison.Ordinal)
+        from Match match in key.Matches(File.ReadAllText(file))
+        select (Path.GetFileName(file), match.Groups[1].Value);
+
     private static IEnumerable<string> Places(string text) => Place().Matches(text).Select(match => match.Value).Distinct().Order();
 
     [GeneratedRegex(@"\{\d\}")]
@@ -76,4 +84,9 @@ public partial class TextTests
         "([a-z][a-z_0-9]*(?:\.[a-z_0-9]+)+)"
         """)]
     private static partial Regex Key();
+
+    [GeneratedRegex("""
+        "([a-z]+(?:_[a-z]+)+)"
+        """)]
+    private static partial Regex Letter();
 }

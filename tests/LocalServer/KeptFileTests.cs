@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
@@ -5,6 +7,7 @@ using Brindlemor.GameCommon.Economy;
 using Brindlemor.LocalServer;
 using Brindlemor.LocalServer.Rules;
 using Brindlemor.LocalServer.Store;
+using Brindlemor.LocalServer.World;
 using Brindlemor.Tests.Engine;
 using Xunit;
 
@@ -57,6 +60,23 @@ public sealed partial class KeptFileTests
             var amounts = WorldFormat.Read(Encoding.UTF8.GetBytes(world))!.Yields[3].Amounts;
             return (amounts[(int)ResourceTypeId.Wood], amounts[(int)ResourceTypeId.Iron]);
         }
+    }
+
+    /// <summary>What is left out there is gone after the next start.</summary>
+    [Fact]
+    public void A_world_is_kept_with_every_member_of_its_records()
+    {
+        // These are sent, too, and written down in the same way.
+        string[] parts = [nameof(WorldState.Map), nameof(WorldState.Armies), nameof(WorldState.Tasks)];
+        var missing =
+            from format in typeof(WorldFormat).GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+            where format.Name != nameof(WorldFormat.Clock) && format.FieldType.Name.StartsWith("RecordFormat", StringComparison.Ordinal)
+            let kept = ((IEnumerable<string>)format.GetValue(null)!).ToHashSet(StringComparer.OrdinalIgnoreCase)
+            from member in format.FieldType.GenericTypeArguments[0].GetProperties()
+            // What follows from others has code of its own.
+            where member.GetMethod!.IsDefined(typeof(CompilerGeneratedAttribute)) && !parts.Contains(member.Name) && !kept.Contains(member.Name)
+            select $"{member.DeclaringType!.Name}.{member.Name}";
+        Assert.Empty(missing);
     }
 
     [Fact]
