@@ -39,9 +39,14 @@ public sealed class WindowTests : WindowFixture
         Press("F11", () => IsSized(1920, 1080) && WindowManager.IsFullScreen);
         Press("F11", () => IsSized(900, 500) && !Window.IsFullScreen);
 
-        Do($"{Find} windowminimize", () => SecondsOf(frames: 3) > 0.28);
+        var before = 0;
+        Do($"{Find} windowminimize", () =>
+        {
+            before = pictures.Count;
+            // On a busy machine frames take as long while the window is still there, but then they have pictures.
+            return SecondsOf(frames: 3) > 0.28 && pictures.Count == before;
+        });
         Assert.True(IsSized(900, 500));
-        var before = pictures.Count;
         SecondsOf(frames: 5);
         Assert.InRange(pictures.Count - before, 0, 1);
         Do($"{Find} windowactivate --sync %1 windowfocus %1", () => SecondsOf(frames: 3) < 0.2);
