@@ -164,6 +164,9 @@ public sealed class ServerClient : IAsyncDisposable
         if (seconds > LongTurn) Clock.Leap(seconds);
         else Clock.Advance(seconds);
         await RestAsync();
+        // What is said of a change alone doesn't show what the record was before.
+        _told.Hear((await AskAsync("/game/realm/sync"))["data"]);
+        _told.Check();
     }
 
     public string[] Files(string pattern) => Directory.GetFiles(_folder.Path, pattern);

@@ -9,7 +9,7 @@ namespace Brindlemor.Tests.LocalServer;
 /// </summary>
 internal sealed class ToldRecords
 {
-    private readonly Dictionary<(string Kind, int Id, long Version), string> _texts = [];
+    private readonly Dictionary<(string Kind, int Id, long Version), JsonObject> _records = [];
     private string _mistake = "";
 
     /// <summary>Complains of a record that said two things under one version. Whoever reads from a socket can't.</summary>
@@ -31,10 +31,11 @@ internal sealed class ToldRecords
     private void Compare(JsonObject record, int id, long version)
     {
         // Each kind has ids of its own, and is known by its members.
-        var (key, text) = ((string.Join(' ', record.Select(member => member.Key)), id, version), record.ToJsonString());
-        lock (_texts)
+        var key = (string.Join(' ', record.Select(member => member.Key)), id, version);
+        lock (_records)
         {
-            if (!_texts.TryAdd(key, text) && _texts[key] != text) _mistake = $"This changed, and its version didn't:\n{_texts[key]}\n{text}";
+            if (!_records.TryAdd(key, record) && !JsonNode.DeepEquals(_records[key], record))
+                _mistake = $"This changed, and its version didn't:\n{_records[key].ToJsonString()}\n{record.ToJsonString()}";
         }
     }
 }

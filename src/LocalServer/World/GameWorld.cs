@@ -243,7 +243,11 @@ internal sealed class GameWorld
         State.StartTime += skipped;
         State.WorkerUntil += skipped;
         foreach (var line in State.Talk.Where(_ => skipped < 0)) line.Stamp += 1000 * skipped;
-        foreach (var sign in State.Map.MapSigns.Where(_ => skipped < 0)) sign.CreateTimestamp += skipped;
+        foreach (var sign in State.Map.MapSigns.Where(_ => skipped < 0))
+        {
+            sign.CreateTimestamp += skipped;
+            Touch(sign);
+        }
         foreach (var realm in State.Users.Select(user => user.RealmInfo!))
             realm.Buffs = Array.ConvertAll(realm.Buffs ?? [], buff => buff with { CreateTime = buff.CreateTime + skipped });
         if (Today < day)
