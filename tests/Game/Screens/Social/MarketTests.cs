@@ -75,9 +75,10 @@ public sealed class MarketTests : NeighborhoodFixture
         Assert.True(card.SoldIcon.IsVisible);
         Assert.False(card.Button.IsInteractable);
 
-        // A double click, whose second half comes after the new offers.
+        // A second click that comes after the new offers, but before they can have been seen.
         var crystals = Stock(ResourceTypeId.Quilnite);
         Play.Click(view.ResetOffersButton);
+        Play.Step(0.6);
         Play.Click(view.ResetOffersButton);
         Play.Step(3);
         Assert.Equal(crystals - World.Rules.GetMarketResetOffersQuilnitePrice(), Stock(ResourceTypeId.Quilnite));

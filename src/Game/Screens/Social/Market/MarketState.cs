@@ -6,8 +6,8 @@ namespace Brindlemor.Game.Screens.Social;
 /// <summary>Goods are exchanged here, at fixed rates or for offers that can be taken once.</summary>
 public class MarketState : QuiltarFullscreenStateWithBoostButton
 {
-    /// <summary>Seconds in which new offers are only looked at: a double click would pay for the next ones at once.</summary>
-    private const float LookingTime = 0.5f;
+    /// <summary>Seconds in which new offers are only looked at: whoever clicks again before all have fallen into place would pay for the next ones.</summary>
+    private const float LookingTime = 1;
 
     private GameInfo? _gameInfo;
     private IGameCommands? _gameCommands;
