@@ -78,11 +78,12 @@ public sealed class BattleEndTests : IDisposable
         Assert.Empty(view.EffectsRoot.GetAllInChildren<GameAutoBattleEffectBehaviour>());
     }
 
-    /// <summary>Towers fight alone there, and soldiers tell nothing of how it goes.</summary>
+    /// <summary>Towers fight there, and the number of soldiers tells nothing of how it goes.</summary>
     [Theory]
     [InlineData("towers", BattleResultStatusId.DefenderWins, "No soldiers. The towers were enough.")]
+    [InlineData("guard", BattleResultStatusId.DefenderWins, null)]
     [InlineData("robbery", BattleResultStatusId.AttackerWins, "No soldiers were there.")]
-    public void Where_nobody_stood_the_map_shows_who_is_winning_and_the_report_says_why(string name, BattleResultStatusId status, string reason)
+    public void Where_hardly_anybody_stood_the_map_shows_who_is_winning_and_the_report_says_why(string name, BattleResultStatusId status, string? reason)
     {
         var data = LocalWar.Battles[name](new LocalWar(_game));
         ((GameMapState)_game.Screens.TopState!).MoveCameraOnTile(data.TargetPosition, 0.1f);
@@ -102,13 +103,16 @@ public sealed class BattleEndTests : IDisposable
         _game.Click(report.DetailsButton);
         _game.Until(() => report.ContainerState == ContainerStateId.Opened, "the report is open");
         _game.Step(1);
-        Assert.Single(report.BattleResult.LossesGo.GetAllInChildren<Label>(), label => label.Text == reason && label.Host.ActiveInTree);
+        Assert.Equal(reason, FindReason());
         Assert.True(notice.IsClosed || notice.Icon != NotificationIconId.Battle && Edges(notice.Buttons[0].Host).Top < Edges(report.Panel.Host).Bottom);
 
         // Other servers may not tell who defended it.
         var result = new BattleResult { Status = status, InitialUnits = data.Result.InitialUnits };
         report.BattleResult.Initialize(_game.Root.ResolveDependency<IGameResources>()!, result, false, isPlayerAttacker: true, isPlayerInBattle: true);
-        Assert.DoesNotContain(report.BattleResult.LossesGo.GetAllInChildren<Label>(), label => label.Text == reason && label.Host.ActiveInTree);
+        Assert.Null(FindReason());
+
+        string? FindReason() => report.BattleResult.LossesGo.GetAllInChildren<BattleResultLossesView>()
+            .SingleOrDefault(side => side.NobodyText.Host.ActiveInTree)?.NobodyText.Text;
     }
 
     [Fact]

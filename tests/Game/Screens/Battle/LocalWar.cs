@@ -22,6 +22,7 @@ internal sealed class LocalWar(TestGame game)
         ["camp"] = war => war.Fight(war.World.Player.Id, UserIds.Bandits, war.FindBuilding(TileBuildingId.NeutralCamp), "Warrior 20, Archer 10", "Bandit 6"),
         ["house"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindBuilding(TileBuildingId.Farm), "Warrior 12, Wizard 5", ""),
         ["towers"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindBuilding(TileBuildingId.Storage), "Warrior 15", ""),
+        ["guard"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindBuilding(TileBuildingId.Storage), "Warrior 15", "Spy 1"),
         ["heroes"] = war => war.Fight(war.World.Player.Id, war.Enemy, war.FindField(), "", "", HeroTypeId.Hunter, HeroTypeId.Barbarian),
         ["raid"] = war =>
             war.Fight(war.Enemy, war.World.Player.Id, war.FindOwnHouse(), "Warrior 30, Cavalry 8", "Archer 10, Spy 5", HeroTypeId.General, HeroTypeId.Defender),

@@ -14,7 +14,7 @@ public sealed class GameAutoBattleFrame : TavroUiFrame
     public required Label AttackerName { get; init; }
     public required Label DefenderName { get; init; }
 
-    /// <summary>The attacker's part of all who still stand.</summary>
+    /// <summary>The attacker's part. In the middle nobody is ahead.</summary>
     public required Slider Balance { get; init; }
 
     public required UnitBattle UnitBattle { get; init; }
@@ -69,16 +69,10 @@ public sealed class GameAutoBattleFrame : TavroUiFrame
         // The dock may hide a battle over which the sign still has room.
         MenuFrame.Active = UiManager?.Sees(ground) == true && !(IsCovered(ground) && IsCovered(place));
         SetAnchorPosition(MenuFrame, place);
-        var (attackers, defenders) = CountSides();
-        Balance.Value = attackers + defenders > 0 ? (float)attackers / (attackers + defenders) : 0.5f;
-    }
-
-    /// <summary>Towers fight without soldiers, and then only the scores tell how they do.</summary>
-    private (int Attackers, int Defenders) CountSides()
-    {
-        var (attack, defense) = (UnitBattle.State.ArmyState, UnitBattle.State.TargetArmyState);
-        var hadSoldiers = UnitBattle.TargetUnitCount > 0 || defense?.InitialUnits?.Sum() > 0 || defense?.InitialHeroes?.Sum() > 0;
-        return !hadSoldiers && attack?.Score + defense?.Score > 0 ? (attack!.Score, defense!.Score) : (UnitBattle.UnitCount, UnitBattle.TargetUnitCount);
+        // Towers may win for a few soldiers, or for none. Only the scores tell that, but not every server keeps them.
+        var (attack, defense) = (UnitBattle.State.ArmyState?.Score ?? 0, UnitBattle.State.TargetArmyState?.Score ?? 0);
+        if (attack + defense == 0) (attack, defense) = (UnitBattle.UnitCount, UnitBattle.TargetUnitCount);
+        Balance.Value = attack + defense > 0 ? (float)attack / (attack + defense) : 0.5f;
     }
 
     /// <summary>A battle that the server doesn't know yet has nothing to show.</summary>
