@@ -44,7 +44,8 @@ public sealed class GameAutoBattleResultBehaviour : Component
         defender.Initialize(
             gameResources, battleResult.TargetInitialHeroes, battleResult.TargetHeroesLost, battleResult.TargetInitialUnits, battleResult.TargetUnitsLost);
         attacker.NobodyText.Text = "game.no_soldiers".Localized();
-        defender.NobodyText.Text = (battleResult.Status == BattleResultStatusId.AttackerWins ? "game.no_soldiers" : "game.held_by_towers").Localized();
+        // A draw is a defeat to both, and towers that were enough would deny it.
+        defender.NobodyText.Text = (hasPlayerWon == isPlayerAttacker ? "game.no_soldiers" : "game.held_by_towers").Localized();
         LeftPlayerLosses.Host.Active = RightPlayerLosses.Host.Active = !(attacker.IsEmpty && defender.IsEmpty);
         LeftPlayerLosses.EnableGlow(isPlayerInBattle);
         RightPlayerLosses.EnableGlow(isPlayerInBattle);

@@ -111,6 +111,11 @@ public sealed class BattleEndTests : IDisposable
         report.BattleResult.Initialize(_game.Root.ResolveDependency<IGameResources>()!, result, false, isPlayerAttacker: true, isPlayerInBattle: true);
         Assert.Null(FindReason());
 
+        // A draw is called a defeat, and then nothing was enough.
+        result = new BattleResult { Status = BattleResultStatusId.Draw, InitialUnits = data.Result.InitialUnits, TargetInitialUnits = [] };
+        report.BattleResult.Initialize(_game.Root.ResolveDependency<IGameResources>()!, result, false, isPlayerAttacker: false, isPlayerInBattle: true);
+        Assert.Equal("No soldiers were there.", FindReason());
+
         string? FindReason() => report.BattleResult.LossesGo.GetAllInChildren<BattleResultLossesView>()
             .SingleOrDefault(side => side.NobodyText.Host.ActiveInTree)?.NobodyText.Text;
     }
