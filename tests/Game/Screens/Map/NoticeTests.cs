@@ -110,6 +110,31 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_glides_to_where_the_mail_has_room_for_it_and_back()
+    {
+        Tell("Notice");
+        _game.Step(1);
+        var notice = Right.Buttons[0].Rect;
+        var height = notice.CenterOnCanvas.Y;
+        ((GameMapState)_game.Screens.TopState!).OpenMailbox(0);
+        Glide();
+        Assert.True(notice.CenterOnCanvas.Y < height - 100);
+        _game.Await<MailboxState>().Exit();
+        Glide();
+        Assert.Equal(height, notice.CenterOnCanvas.Y, 0.1f);
+
+        void Glide()
+        {
+            for (var frame = 0; frame < 60; frame++)
+            {
+                var before = notice.CenterOnCanvas.Y;
+                _game.Step(0.02);
+                Assert.InRange(notice.CenterOnCanvas.Y - before, -50, 50);
+            }
+        }
+    }
+
+    [Fact]
     public void Whoever_was_on_his_way_to_the_menu_reads_a_notice_when_he_comes_back()
     {
         Tell("An attack");

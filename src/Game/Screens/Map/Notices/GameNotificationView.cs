@@ -47,6 +47,7 @@ public sealed class GameNotificationView : Component, ISteps
     private Vector2 _closedPosition;
     private float _openPart;
     private float _aside;
+    private float _height;
 
     /// <summary>How far above its usual place it has to be, and is.</summary>
     private float _wantedLift, _lift;
@@ -183,6 +184,10 @@ public sealed class GameNotificationView : Component, ISteps
         Buttons[0].IsInteractable = CanBeDismissed && _isOpen && _openPart >= 1;
         if (_openPart == 0 && !_isOpen) return;
         var step = seconds / SlideTime;
+        var place = FindPlace();
+        // Where another screen wants it higher or lower, it glides there.
+        if (_openPart > 0) _lift += _height - place.Y;
+        _height = place.Y;
         _openPart = _isOpen ? MathF.Min(1, _openPart + step) : MathF.Max(0, _openPart - step);
         _aside += Math.Clamp(RoomBeside - _aside, -step * AsideStep, step * AsideStep);
         _lift += Math.Clamp(_wantedLift - _lift, -step * AsideStep, step * AsideStep);
