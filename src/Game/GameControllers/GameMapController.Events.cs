@@ -7,7 +7,7 @@ namespace Brindlemor.Game.GameControllers;
 public partial class GameMapController
 {
     private readonly Subscriptions _heard = new();
-    private readonly HashSet<string> _landAdvice = [];
+    private readonly HashSet<string> _advice = [];
 
     /// <summary>Another army is selected, or none.</summary>
     public event EventHandler<GameViewEventArgs<UnitGroup?>>? SelectedUnitGroupChanged;
@@ -179,7 +179,7 @@ public partial class GameMapController
         // Where land can be taken, soldiers learn who takes it; where it can't, a hero learns why.
         var canBeTaken = GameInfo.Map.IsFrontierTile(tile.Position, group.UserId);
         if (canBeTaken == (group.Hero != null)) return;
-        if (GameHelpers.GetLandAdvice(GameInfo, tile) is { } advice && _landAdvice.Add(advice)) Tell(advice, group.Position);
+        if (GameHelpers.GetLandAdvice(GameInfo, tile) is { } advice && _advice.Add(advice)) Tell(advice, group.Position);
     }
 
     private void OnUserChanged(IUserInfo user)

@@ -76,15 +76,20 @@ public partial class GameMapController
     /// <summary>What the player may want of the other army can be had only from beside it.</summary>
     private void Advise(UnitGroup selected, UnitGroup other)
     {
-        if (!GameHelpers.IsBeginner(GameInfo.Player) || TileHelpers.GetTileDistance(selected.Position, other.Position) <= 1) return;
+        if (!GameHelpers.IsBeginner(GameInfo.Player)) return;
+        var isBeside = TileHelpers.GetTileDistance(selected.Position, other.Position) <= 1;
         if (other.UserId != GameInfo.Player.Id)
         {
-            if (GameInfo.Users.CanAttack(other.UserId)) Tell("game.go_beside_to_attack", other.Position);
+            if (!isBeside && GameInfo.Users.CanAttack(other.UserId)) Tell("game.go_beside_to_attack", other.Position);
         }
-        else if (!other.IsTaskAssigned && (selected.Hero == null || other.Hero == null)
-            && Stage.Preferences.GetInt(JoinerKey) != GameInfo.Player.Id)
+        else if (!other.IsTaskAssigned)
         {
-            Tell("game.go_beside_to_join", other.Position);
+            const string advice = "game.go_beside_to_join";
+            // Two heroes find no sign even there. It is said once: whoever leads both goes from one to the other all the time.
+            var isNews = selected.Hero != null && other.Hero != null
+                ? _advice.Add(advice)
+                : !isBeside && Stage.Preferences.GetInt(JoinerKey) != GameInfo.Player.Id;
+            if (isNews) Tell(advice, other.Position);
         }
     }
 

@@ -318,6 +318,33 @@ public sealed class CampaignTests : IDisposable
         Assert.False(_player.Reads("game.go_beside_to_join".Localized()));
     }
 
+    /// <summary>Also where he has joined others: he looks for the sign over the hero in vain.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_beginner_learns_once_that_two_heroes_never_join(int distance)
+    {
+        _game.Stage.Preferences.Set(_game.Stage.Device.SettingsPrefix + "joined_armies", World.Player.Id);
+        var server = _game.Servers.World;
+        var other = _game.Post(_game.FindFree(Hero.Position, distance).Position, UnitTypeId.Archer, 7);
+        lock (server.Gate)
+        {
+            var hero = server.Armies.AddHero(HeroTypeId.Engineer);
+            hero.GroupId = other.Id;
+            server.Push("HeroesAddedOrUpdated", new JsonBody().Add("heroes", ArmyFormats.Hero.List(), [hero]));
+        }
+        _game.Until(() => other.Hero != null, "the other hero");
+
+        var first = World.Map[Hero.Position];
+        _player.GoToAndTap(first);
+        _player.GoToAndTap(World.Map[other.Position]);
+        Assert.True(_player.Reads("game.go_beside_to_join".Localized()));
+        _game.Root.ResolveDependency<INotificationService>()!.Clear();
+        _game.Step(1);
+        _player.GoToAndTap(first);
+        Assert.False(_player.Reads("game.go_beside_to_join".Localized()));
+    }
+
     /// <summary>What the last order had left in the end would be read as how long the new one takes.</summary>
     [Fact]
     public void On_a_slow_line_an_order_names_no_time_until_the_server_has_told_it()
