@@ -11,6 +11,9 @@ public abstract class Control : Widget, IPointerDown, IPointerUp, IPointerEnter,
     /// <summary>Whom or what a click is about, where that changes: the second half of a double click isn't meant for the next one.</summary>
     public object? Subject { get; set; }
 
+    /// <summary>A click takes something from the player at once. Where he has just clicked something else, a slow second click isn't meant for it.</summary>
+    public bool IsCostly { get; set; }
+
     /// <summary>Also the second half of a double click that began on something else, for what only goes on.</summary>
     public bool TakesEveryClick { get; set; }
 

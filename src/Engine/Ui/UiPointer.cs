@@ -67,7 +67,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         Press.Delta = position - Press.Position;
         Press.Position = position;
         // Windows close and rows move up under a mouse that clicks twice, but whoever does so means one thing. Fingers tap what they see.
-        Press.IsSecond = Press.PointerId == PointerPress.Mouse && stage.Ui.IsDoubleClick(_lastPlace, _lastClick);
+        Press.IsSecond = IsSecond();
         _hits.Clear();
         var raycasters = stage.Ui.Raycasters;
         for (var i = 0; i < raycasters.Count; i++)
@@ -86,6 +86,9 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     }
 
     private bool HasMoved => Vector2.Distance(Press.Start, Press.Position) >= stage.Ui.DragDistance;
+
+    private bool IsSecond(bool isSlow = false) =>
+        Press.PointerId == PointerPress.Mouse && stage.Ui.IsDoubleClick(_lastPlace, _lastClick, isSlow);
 
     private SceneObject? Front => _hits.Count > 0 ? _hits[0].Object : null;
 
@@ -113,7 +116,12 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     private void GoDown()
     {
         _clicked = Find<IPointerClick>(Front);
-        OnlyDrags = Press.IsSecond && SubjectOf(_clicked) != _lastClicked && _clicked?.Get<Control>() is not { TakesEveryClick: true };
+        OnlyDrags = SubjectOf(_clicked) != _lastClicked && _clicked?.Get<Control>() switch
+        {
+            { TakesEveryClick: true } => false,
+            { IsCostly: true } => IsSecond(isSlow: true),
+            _ => Press.IsSecond,
+        };
         Press.IsDown = true;
         Press.CanClick = !OnlyDrags;
         Press.IsDragging = false;

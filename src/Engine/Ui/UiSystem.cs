@@ -8,6 +8,9 @@ public sealed class UiSystem
     /// <summary>Seconds in which a second press at the same spot belongs to the click before it.</summary>
     private const double DoubleClick = 0.5;
 
+    /// <summary>So long somebody may take who clicks once more because he has seen nothing happen.</summary>
+    private const double SlowDoubleClick = 2;
+
     private readonly Stage _stage;
     private readonly UiPointer _mouse;
     private readonly List<UiPointer> _fingers = [];
@@ -60,10 +63,10 @@ public sealed class UiSystem
     public float DragDistance => 10 * MathF.Max(1, _stage.Screen.Dpi / 96);
 
     /// <summary>Whether the mouse, if it goes down now, belongs to a click that was there and then.</summary>
-    public bool IsDoubleClick(Vector2 place, double time) =>
+    public bool IsDoubleClick(Vector2 place, double time, bool isSlow = false) =>
         Vector2.Distance(place, _stage.Input.Pointer) < DragDistance
         // A long frame learns only at its end what was pressed at its beginning.
-        && _stage.Time.Now - _stage.Time.Delta - time < DoubleClick;
+        && _stage.Time.Now - _stage.Time.Delta - time < (isSlow ? SlowDoubleClick : DoubleClick);
 
     internal void TellPressed(Control control) => _stage.Log.Raise(Pressed, control, nameof(Pressed));
 

@@ -24,6 +24,7 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
             {
                 var tasks = Server.State.Tasks;
                 return $"{Server.State.Stock[ResourceTypeId.Quilnite]} crystals, {tasks.HeroSpawns.Count} heroes, {tasks.UnitUpgrades.Count} armors, "
+                    + $"{tasks.UnitSpawns.Count} orders, {Server.State.Offers.Count} offers, "
                     + string.Join(' ', Server.State.Users.Select(user => user.Relation));
             }
         }
@@ -48,6 +49,34 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
         Play.Await<UnitInfoDialogNewState>();
         Play.Step(1);
         ClickAgain(Play.View<UnitInfoDialogNewStateBehaviour>().UpgradePanel.ConfirmButton);
+    }
+
+    /// <summary>Others move up under the mouse when soldiers are sent home.</summary>
+    [Fact]
+    public void In_the_queue_of_the_barracks()
+    {
+        var barracks = Find(TileBuildingId.Barracks);
+        foreach (var type in (UnitTypeId[])[UnitTypeId.Warrior, UnitTypeId.Archer, UnitTypeId.Warrior])
+        {
+            Play.Commands.Units!.CreateUnit(barracks, type, 3);
+            Play.Step(1);
+        }
+        Play.Open<CreateUnitState>(World, barracks, Play.Commands);
+        Play.Step(1);
+        ClickOnWithoutMoving(Play.View<CreateUnitBehaviour>().QueueHolder.ActiveElement.CancelButton);
+    }
+
+    /// <summary>War can be declared where an offer was withdrawn.</summary>
+    [Fact]
+    public void On_an_offer_that_is_withdrawn()
+    {
+        Stand(UserRelationTypeId.Neutral);
+        Play.Open<DiplomacyState>(World, Play.Commands);
+        Play.Step(1);
+        var row = Play.View<DiplomacyBehaviour>().ContentRoots[0].Built.First().Row<DiplomacyContentBehaviour>()!;
+        Play.Click(row.OfferAllianceButton);
+        Play.Step(1);
+        ClickOnWithoutMoving(row.CancelOfferButton);
     }
 
     [Theory]
@@ -96,6 +125,33 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
         Play.Step(1);
     }
 
+    /// <summary>0.7 and 1.5 seconds later. Who still clicks after that has seen what lies there now.</summary>
+    private void ClickOnWithoutMoving(Button button)
+    {
+        var before = Possessions;
+        Play.Click(button);
+        Play.Step(0.6);
+        var after = Possessions;
+        Assert.NotEqual(before, after);
+        Press();
+        Play.Step(0.7);
+        Press();
+        Play.Step(0.3);
+        Assert.Equal(after, Possessions);
+        Play.Step(1);
+        Press();
+        Play.Step(1);
+        Assert.NotEqual(after, Possessions);
+    }
+
+    private void Press()
+    {
+        Play.Stage.Input.Press(MouseButton.Left);
+        Play.Step();
+        Play.Stage.Input.Release(MouseButton.Left);
+        Play.Step();
+    }
+
     private void ClickAgain(Button button)
     {
         var rect = button.Rect;
@@ -109,9 +165,7 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
         {
             Play.Stage.Input.MovePointer((middle + corner * half) * pixels);
             Play.Step();
-            Play.Stage.Input.Press(MouseButton.Left);
-            Play.Step();
-            Play.Stage.Input.Release(MouseButton.Left);
+            Press();
             Play.Step(1);
             Assert.Equal(after, Possessions);
         }

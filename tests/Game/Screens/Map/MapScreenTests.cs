@@ -359,6 +359,34 @@ public sealed class MapScreenTests : IDisposable
         _game.Until(() => _game.World.RealmStats.Resources.Boosters == 0, "the crystals are paid");
     }
 
+    /// <summary>At the lower edge the dock comes up under the mouse.</summary>
+    [Fact]
+    public void Who_clicks_a_building_once_more_pays_for_nothing()
+    {
+        var cell = FreeCell;
+        _game.Commands.Tiles!.CreateBuilding(cell, TileBuildingId.Farm, 1);
+        _game.Servers.SetCrystals(50);
+        _game.Step(2);
+        _player.Tap(cell);
+        _game.Step(1);
+        var boost = _player.Button(SubtileButtonId.Boost).Rect;
+        var pixel = boost.CenterOnCanvas * boost.Canvas!.PixelsPerUnit;
+        _game.Await<GameMapController>().DeselectTile();
+        _game.Step(1);
+        _player.Drag(_player.PixelOf(cell), pixel);
+        _game.Step(1);
+
+        _player.Tap(pixel);
+        Assert.Equal(cell.Position, _player.Map.SelectedTileId);
+        _game.Step(0.5);
+        _player.Tap(pixel);
+        _game.Step(1.5);
+        Assert.NotNull(cell.Building!.Task);
+        _player.Tap(pixel);
+        _game.Step(1);
+        Assert.Null(cell.Building!.Task);
+    }
+
     [Theory]
     [InlineData(false, 48, true)]
     [InlineData(true, 48, false)]

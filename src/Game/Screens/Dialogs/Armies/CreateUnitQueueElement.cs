@@ -47,10 +47,14 @@ public sealed class CreateUnitQueueElement : TavroScenelet
         CountText.IsVisible = _count > (isActive ? 1 : 0);
     }
 
-    protected override void OnCreated() => CancelButton.Clicked += () =>
+    protected override void OnCreated()
     {
-        if (_unitSpawns.Count == 0) return;
-        OnCancel(_unitSpawns[0]);
-        _unitSpawns.RemoveAt(0);
-    };
+        CancelButton.IsCostly = true;
+        CancelButton.Clicked += () =>
+        {
+            if (_unitSpawns.Count == 0) return;
+            OnCancel(_unitSpawns[0]);
+            _unitSpawns.RemoveAt(0);
+        };
+    }
 }

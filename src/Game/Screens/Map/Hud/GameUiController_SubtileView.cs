@@ -53,6 +53,7 @@ public sealed class GameUiController_SubtileView : Component, IGameUi_Subtile
 
     protected override void OnCreated()
     {
+        GetButton(SubtileButtonId.Boost)!.IsCostly = GetButton(SubtileButtonId.Cancel)!.IsCostly = true;
         foreach (var button in Buttons) button.Dock.Button.Clicked += () => Stage.Log.Raise(MenuButtonClicked, button.Id, nameof(MenuButtonClicked));
     }
 

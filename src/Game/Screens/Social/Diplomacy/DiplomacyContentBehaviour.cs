@@ -87,6 +87,7 @@ public sealed class DiplomacyContentBehaviour : Component, IMvcView<IUserInfo>
 
     protected override void OnCreated()
     {
+        DeclareWarButton.IsCostly = DissolveAllianceButton.IsCostly = true;
         DeclareWarButton.Text = "diplomacy_state.declare_war".Localized();
         OfferPeaceButton.Text = "diplomacy_state.offer_peace".Localized();
         OfferAllianceButton.Text = "diplomacy_state.offer_alliance".Localized();
