@@ -7,7 +7,7 @@ namespace Brindlemor.Game.Screens.Social;
 public class MarketState : QuiltarFullscreenStateWithBoostButton
 {
     /// <summary>Seconds in which new offers are only looked at: whoever clicks again before all have fallen into place would pay for the next ones.</summary>
-    private const float LookingTime = 1;
+    private const float LookingTime = 2;
 
     private GameInfo? _gameInfo;
     private IGameCommands? _gameCommands;
