@@ -108,6 +108,29 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
         Assert.All(places, place => Assert.False(row.DeclareWarButton.Rect.Contains(place)));
     }
 
+    /// <summary>Both have offered an alliance, and the player has agreed before his own offer was answered.</summary>
+    [Fact]
+    public void In_the_profile_of_a_new_ally_nothing_lies_over_the_end_of_the_alliance()
+    {
+        Stand(UserRelationTypeId.Neutral);
+        var user = World.Users.First(user => !user.IsPlayer);
+        Play.Open<UserProfileState>(new UserProfileState.PushParams(user, null, World.World.Name, null));
+        Play.Step(1);
+        var row = Play.View<UserProfileBehaviour>().DiplomacyRow;
+        Play.Click(row.OfferAllianceButton);
+        Play.Step(1);
+        Assert.True(row.CancelOfferButton.IsVisible);
+        lock (Server.Gate)
+        {
+            var ally = Server.Users.Find(user.Id)!;
+            ally.Relation = UserRelationTypeId.Ally;
+            Server.Users.Push(ally);
+        }
+        Play.Step(0.2);
+        Assert.True(row.DissolveAllianceButton is { IsVisible: true, IsInteractable: true });
+        Assert.False(row.CancelOfferButton.IsVisible);
+    }
+
     /// <summary>All others stand so to the player, and nobody is under a shield.</summary>
     private void Stand(UserRelationTypeId relation)
     {

@@ -64,7 +64,8 @@ public sealed class DiplomacyContentBehaviour : Component, IMvcView<IUserInfo>
     public void UpdateView()
     {
         if (_userInfo is not { } user) return;
-        var pending = _offer is { OfferStatus: OfferStatusId.Pending } ? _offer : null;
+        // When both have offered the same and one has agreed, the other offer still waits, but there is nothing left to decide.
+        var pending = _offer is { OfferStatus: OfferStatusId.Pending } && _offer.OfferRelation != user.Relation ? _offer : null;
         var isOffered = pending?.RecipientUserId == user.Id;
         Avatar?.Sprite = _gameResources!.UserAvatars.PictureOf(user.AvatarId);
         Name?.Text = MessageHelpers.GetLocalizedUserName(user);
