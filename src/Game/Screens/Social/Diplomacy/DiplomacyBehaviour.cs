@@ -46,6 +46,7 @@ public sealed class DiplomacyBehaviour : TabControlBehaviour<DiplomacyState>, IS
     public void ClearAllContacts()
     {
         foreach (var contact in _views.Values.ToArray()) RemoveView(contact.User);
+        foreach (var list in ContentRoots) list.Close();
     }
 
     public void Step(float seconds)
