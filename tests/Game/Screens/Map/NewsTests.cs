@@ -54,6 +54,23 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_reads_which_house_has_lost_a_level_is_led_there_and_not_to_the_raiders()
+    {
+        var house = _game.World.Map.First(tile => tile.IsNeutralCamp && !_player.IsInMiddle(tile));
+        var report = Sent(new BattleResultInfoData { AttackerUserId = _neighbor.Id, DefenderUserId = _game.World.Player.Id, Position = house.Position, Result = new() });
+        var letter = Sent(new MessageInfoData { Text = "house_lost_level", TextArgs = [_neighbor.Name, "game.farm", "3"] });
+        letter.CreateTime = report.CreateTime;
+        Push("BattleResultsAddedOrUpdated", "battles", SocialFormats.BattleReport, report);
+        Push("MessagesAddedOrUpdated", "messages", SocialFormats.Message, letter);
+        ReadAll(1);
+        _game.Until(() => !Right.IsClosed && Right.Text.Text.Contains("Farm", StringComparison.Ordinal), "the letter");
+        _game.Step(0.5);
+        _game.Click(Right.Buttons[1]);
+        _game.Step(1);
+        Assert.True(_player.IsInMiddle(house));
+    }
+
+    [Fact]
     public void Nobody_is_told_of_a_war_that_he_has_declared_himself()
     {
         foreach (var relation in new[] { UserRelationTypeId.Enemy, UserRelationTypeId.Neutral })

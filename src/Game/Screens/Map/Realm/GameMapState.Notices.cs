@@ -40,7 +40,10 @@ public partial class GameMapState
         }
 
         var sender = GameInfo.Users.GetValue(message.SenderUserId);
-        Tell(sender == null ? new NotificationArgs(text) : new PositionableNotificationArgs(text, sender.Realm.CapitalPosition));
+        // What comes with the report of his attack tells what it has done there.
+        var attack = GameInfo.NotificationManager.BattleResults.FirstOrDefault(
+            report => report.AttackerUserId == message.SenderUserId && report.CreateTimestamp == message.CreateTimestamp);
+        Tell(sender == null ? new NotificationArgs(text) : new PositionableNotificationArgs(text, attack?.Position ?? sender.Realm.CapitalPosition));
     }
 
     /// <summary>A building that is ready brings fame.</summary>
