@@ -191,6 +191,9 @@ public sealed class RaidTests : IAsyncLifetime
             world.Armies.Add(Player, world.Player.RealmInfo.Capital, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 80)));
             world.Armies.Add(Player, nearest[^1].Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 9)));
             Assert.Equal(nearest[0].Position, FindTarget());
+            // Good soldiers needn't be many.
+            world.Armies.Add(Player, nearest[^1].Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Cavalry, 9)));
+            Assert.Equal(nearest[^1].Position, FindTarget());
 
             TileId FindTarget()
             {

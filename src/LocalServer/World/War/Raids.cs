@@ -22,6 +22,9 @@ internal sealed class Raids(GameWorld world)
     /// <summary>More of them don't come for a palace, so that whoever has more soldiers, walls and towers than others is safer.</summary>
     private const float RaidersPerPalace = 8;
 
+    /// <summary>As many as a realm begins with, who often stay where they are. A few more, with better swords, a hero and towers, beat many.</summary>
+    private const int MostResidents = 12;
+
     private static readonly UnitArray Patrol = new(new UnitTypeCountPair(UnitTypeId.Warrior, 4));
 
     /// <summary>By army: the place that it was sent to plunder.</summary>
@@ -50,7 +53,7 @@ internal sealed class Raids(GameWorld world)
             .Select(building => world.Buildings.GetPosition(building.Id))
             .OrderBy(position => TileHelpers.GetTileDistance(position, home))
             // Whoever was warned has put his soldiers into one of the nearest houses, and can't know of another. A few who live there are no guards.
-            .ThenByDescending(position => CountGuards(position) is var guards && 2 * guards < soldiers ? 0 : guards)
+            .ThenByDescending(position => CountGuards(position) is var guards && guards <= MostResidents && 2 * guards < soldiers ? 0 : guards)
             .FirstOrDefault(TileId.Invalid);
         if (target == TileId.Invalid) return false;
         var way = WayFinder.Find(world, user.Id, home, target) ?? (isSiege ? WayFinder.Find(world, user.Id, home, target, isThroughArmies: true) : null);
