@@ -269,6 +269,16 @@ public sealed class LessonTests : IDisposable
         Assert.Contains(_game.World.UnitManager.Groups, group => group.UserId == _game.World.Player.Id && group.IsTaskAssigned);
     }
 
+    /// <summary>Few soldiers are inside, and the player has four times as many.</summary>
+    [Fact]
+    public void The_palace_that_a_lesson_asks_for_frightens_nobody()
+    {
+        _pupil.Enter("Bad neighbors");
+        _game.Open<TileInfoDialogState>(_game.World, _game.World.Map[new TileId(19, 10)]);
+        Assert.Equal("game.tiles.stronghold.name".Localized(), _game.View<TileInfoDialogBehaviour>().TileNameText.Text);
+        Assert.False(_game.View<TileInfoDialogBehaviour>().AdditionalRewardsName.IsVisible);
+    }
+
     [Theory]
     [InlineData("en-US")]
     [InlineData("ru-RU")]

@@ -57,7 +57,8 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
         CharacteristicHeader.Text = (hasChest ? "game.tiles.bounus_chest.rewards_title" : "tile_characteristics.produces").Localized();
         var moreTextId = isCamp ? "game.camp_strength"
             : hasChest ? "game.tiles.bounus_chest.additional_reward_title"
-            : tile.IsStronghold && GameRules.CanTileBeAttacked(game.Users, tile) ? "game.palace_strength"
+            // A lesson asks for the palace, and few are in there.
+            : tile.IsStronghold && game.World.Type <= WorldTypeId.Debug && GameRules.CanTileBeAttacked(game.Users, tile) ? "game.palace_strength"
             : GameHelpers.GetLandAdvice(game, tile);
         AdditionalRewardsName.Text = moreTextId?.Localized() ?? "";
         AdditionalRewardsName.IsVisible = moreTextId != null;
