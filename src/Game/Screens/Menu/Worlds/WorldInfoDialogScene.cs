@@ -92,7 +92,7 @@ internal static class WorldInfoDialogScene
         {
             var row = window.Frame("row", FactsLeft, Window.Top + line * 76, FactsWidth, 68);
             row.Picture(42, 34, 48, icon);
-            return row.Text(new TextStyle(28, FontWeight.SemiBold, Theme.White), 84, 34, FactsWidth - 100);
+            return row.Text(new TextStyle(28, FontWeight.SemiBold, Theme.White).Ticking, 84, 34, FactsWidth - 100);
         }
     }
 

@@ -58,7 +58,7 @@ internal static class WorldSelectionScene
             Icon = card.Picture(56, middle, 66),
             WorldName = card.Text(Theme.Name, Columns[0].X, middle, 490),
             Levels = card.Text(style, Columns[1].X, middle, 230),
-            Time = card.Text(style, Columns[2].X, middle, 260),
+            Time = card.Text(style.Ticking, Columns[2].X, middle, 260),
             Players = card.Text(style, Columns[3].X, middle, 220, TextAlign.Right),
             ClickArea = card.Clickable(),
         });
