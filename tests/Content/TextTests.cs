@@ -86,7 +86,7 @@ public partial class TextTests
     private static partial Regex Key();
 
     [GeneratedRegex("""
-        "([a-z]+(?:_[a-z]+)+)"
+        \bTell\([^"\n]*"([a-z_]+)"
         """)]
     private static partial Regex Letter();
 }
