@@ -12,8 +12,8 @@ namespace Brindlemor.LocalServer;
 /// <summary>One world at one address, with its state, requests, sockets and map file. It is made or read when somebody first asks for it.</summary>
 internal sealed class WorldSite
 {
-    /// <summary>More than anybody reaches: nobody outgrows a world.</summary>
-    private const int HighestLevel = 999;
+    /// <summary>Hardly anybody gets further. Who does still hasn't outgrown a world.</summary>
+    private const int HighestLevel = 99;
 
     private readonly MainServer _main;
     private readonly DataFolder _folder;
@@ -112,7 +112,7 @@ internal sealed class WorldSite
             StartTime = state.IsVisited ? state.StartTime : 0,
             DurationTime = World.Ending.Duration,
             MinPlayerLevel = Plan.MinLevel,
-            MaxPlayerLevel = HighestLevel,
+            MaxPlayerLevel = Math.Max(HighestLevel, _main.Player.Account.Level.Level),
             IsClosed = World.Ending.IsNear,
             IsFinished = state.IsFinished,
         };

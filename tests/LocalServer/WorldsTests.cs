@@ -19,6 +19,15 @@ public sealed class WorldsTests : IAsyncLifetime
     public ValueTask DisposeAsync() => _client.DisposeAsync();
 
     [Fact]
+    public async System.Threading.Tasks.Task Nobody_outgrows_a_world()
+    {
+        lock (_client.Servers.World.Gate) _client.Servers.World.Player.Level = _client.Servers.World.Player.Level with { Level = 120 };
+        await _client.LogInToMainAsync();
+        var worlds = (await _client.OrderAsync("/main/world/get-worlds"))["worlds"]!.AsArray();
+        Assert.All(worlds, world => Assert.InRange(120, (int)world!["minPlayerLevel"]!, (int)world["maxPlayerLevel"]!));
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task The_list_shows_a_beginner_the_lessons_first()
     {
         var worlds = (await _client.OrderAsync("/main/world/get-worlds"))["worlds"]!.AsArray();
