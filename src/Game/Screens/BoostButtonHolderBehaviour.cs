@@ -12,6 +12,8 @@ public sealed class BoostButtonHolderBehaviour : ResourcesHudContainerBehaviour,
     protected override void OnCreated()
     {
         base.OnCreated();
+        // The store may have been closed over it.
+        BoostButton.IsCostly = true;
         BoostButton.Clicked += () => QuiltarState.OnButtonClick(ButtonClickId.Default);
         BoostButton.Clicked += () => Stage.Log.Raise(BoostClicked, nameof(BoostClicked));
     }

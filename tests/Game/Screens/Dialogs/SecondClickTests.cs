@@ -1,6 +1,7 @@
 using System.Numerics;
 using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.Screens;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
@@ -77,6 +78,33 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
         Play.Click(row.OfferAllianceButton);
         Play.Step(1);
         ClickOnWithoutMoving(row.CancelOfferButton);
+    }
+
+    /// <summary>New merchants can be paid for where the store was closed.</summary>
+    [Fact]
+    public void Where_the_store_was_closed_over_the_market()
+    {
+        Play.Open<MarketState>(Play.Commands, Find(TileBuildingId.Market));
+        Play.Step(1);
+        var market = Play.View<MarketStateBehaviour>();
+        Play.Click(market.Menus[1].Tab.Button);
+        Play.Step(1);
+        Play.Click(Play.View<BoostButtonHolderBehaviour>().BuyQuilniteButton!);
+        Play.Await<StoreState>();
+        Play.Step(1);
+        var reset = market.ResetOffersButton.Rect;
+        var close = Play.View<StoreBehaviour>().Host.GetAllInChildren<Button>().Select(button => button.Rect)
+            .MinBy(button => Vector2.Distance(button.CenterOnCanvas, reset.CenterOnCanvas))!;
+        var place = Vector2.Clamp(close.CenterOnCanvas, reset.CenterOnCanvas - 0.49f * reset.Size, reset.CenterOnCanvas + 0.49f * reset.Size);
+        Play.Stage.Input.MovePointer(place * reset.Canvas!.PixelsPerUnit);
+        Play.Step();
+        Press();
+        Play.Step(0.5);
+        Assert.IsType<MarketState>(Play.Screens.TopState);
+        var before = Possessions;
+        Press();
+        Play.Step(1);
+        Assert.Equal(before, Possessions);
     }
 
     [Theory]
