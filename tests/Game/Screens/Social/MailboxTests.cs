@@ -1,6 +1,9 @@
+using System.Numerics;
+using Brindlemor.Engine.Input;
 using Brindlemor.Game.Foundation.Application;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Battles;
 using Brindlemor.GameCommon.Social;
@@ -231,6 +234,28 @@ public sealed class MailboxTests : NeighborhoodFixture
         view.NotificationContents[1].List.View.VerticalPosition = 0;
         Play.Step(1);
         Assert.InRange(Rows<MessageNotificationBehaviour>(view).Length, 5, 9);
+    }
+
+    [Fact]
+    public void A_slow_second_click_where_a_profile_was_closed_deletes_no_letters()
+    {
+        Write("One", age: 1);
+        Write("Another", age: 0);
+        var all = OpenMailbox(tab: 1).DeleteAllButton.Rect;
+        Play.Open<UserProfileState>(new UserProfileState.PushParams(World.Users.GetValue(Abbess)!, null, World.World.Name, null));
+        Play.Step(1);
+        var close = Play.View<UserProfileBehaviour>().CloseButton.Rect.CenterOnCanvas;
+        Play.Stage.Input.MovePointer(Vector2.Clamp(close, all.CenterOnCanvas - 0.49f * all.Size, all.CenterOnCanvas + 0.49f * all.Size) * all.Canvas!.PixelsPerUnit);
+        for (var click = 0; click < 2; click++)
+        {
+            Play.Step();
+            Play.Stage.Input.Press(MouseButton.Left);
+            Play.Step();
+            Play.Stage.Input.Release(MouseButton.Left);
+            Play.Step(0.6);
+            Assert.IsType<MailboxState>(Play.Screens.TopState);
+            Assert.NotEmpty(News.Messages);
+        }
     }
 
     private static string[] Texts(MailboxBehaviour view) =>

@@ -83,6 +83,8 @@ public sealed class MailboxBehaviour : TabControlBehaviour<MailboxState>, ISteps
         NoContentHolder[0].Text = "notifications_state.battles_help".Localized();
         NoContentHolder[1].Text = "notifications_state.messages_help".Localized();
         DeleteAllButton.Text = "buttons.delete_all".Localized();
+        // Profiles are closed over it.
+        DeleteAllButton.IsCostly = true;
         DeleteAllButton.Clicked += OnButtonClick;
         DeleteAllButton.Clicked += () => ParentState?.OnDeleteAllNotificationsClicked(
             [.. _shown.Values.Select(shown => shown.Notification).Where(notification => TabOf(notification) == ActiveTabIndex)]);
