@@ -52,16 +52,7 @@ public sealed class CellMenuTests : IDisposable
             new UnitSpawnData { Id = 41, Version = 1, BuildingId = 12, Count = 3, Status = TaskStatusId.InProgress, TotalTime = 9, TimeLeft = 9 }, 3);
         Assert.Equal("TrainUnit Boost Info (UpgradeRoads) Cancel", Offers(barracks));
 
-        _world.Tasks.TileRoadTasks.AddOrUpdate(new TileRoadsConstructionData
-        {
-            Id = forge.Id,
-            Version = 1,
-            Level = 1,
-            Position = forge.Position,
-            Status = TaskStatusId.InProgress,
-            TotalTime = 9,
-            TimeLeft = 9,
-        }, 3);
+        BeginRoad(forge);
         Assert.Equal("(Blacksmith) Boost Info (UpgradeRoads) Cancel", Offers(forge));
     }
 
@@ -83,16 +74,7 @@ public sealed class CellMenuTests : IDisposable
         var land = _stage.Scenes.Active.Roots.Select(root => root.Get<GameUiController_TileView>()).First(view => view != null)!;
         land.Enabled = true;
         var atRest = Places();
-        _world.Tasks.TileRoadTasks.AddOrUpdate(new TileRoadsConstructionData
-        {
-            Id = tile.Id,
-            Version = 1,
-            Level = 1,
-            Position = tile.Position,
-            Status = TaskStatusId.InProgress,
-            TotalTime = 9,
-            TimeLeft = 9,
-        }, 3);
+        BeginRoad(tile);
         foreach (var (button, place) in Places())
         {
             if (atRest.TryGetValue(button, out var old)) Assert.Equal(old, place, 0.1f);
@@ -128,6 +110,17 @@ public sealed class CellMenuTests : IDisposable
         _menu.UpdateMenu(farm, isPlayerTile: true);
         Assert.True(_menu.Visible);
     }
+
+    private void BeginRoad(TileInfo tile) => _world.Tasks.TileRoadTasks.AddOrUpdate(new TileRoadsConstructionData
+    {
+        Id = tile.Id,
+        Version = 1,
+        Level = 1,
+        Position = tile.Position,
+        Status = TaskStatusId.InProgress,
+        TotalTime = 9,
+        TimeLeft = 9,
+    }, 3);
 
     private string Offers(TileInfo tile, bool isOwn = true)
     {
