@@ -8,7 +8,6 @@ public sealed class CreateBuildingDialogStateWithTutorial : CreateBuildingDialog
 {
     private TileInfo? _tile;
     private TileBuildingId _targetBuilding;
-    private CreateBuildingDialogBehaviour? _view;
 
     private IGameHintService GameHints => field ??= RequireDependency<IGameHintService>();
 
@@ -17,10 +16,10 @@ public sealed class CreateBuildingDialogStateWithTutorial : CreateBuildingDialog
 
     public void Step(float seconds)
     {
-        if (!IsActive || _view is not { } view) return;
+        if (!IsActive) return;
         // A click at cards that still fall would build something else on the lesson's land.
-        if (!view.IsAppearAnimationFinished) GameHints.Guide.Rest();
-        else if (view.GetClickAreaForBuilding(_targetBuilding) is { } button) GameHints.Guide.PointAt(button, 55, HintArrowAnchorId.Left);
+        if (!View.IsAppearAnimationFinished) GameHints.Guide.Rest();
+        else if (View.GetClickAreaForBuilding(_targetBuilding) is { } button) GameHints.Guide.PointAt(button, 55, HintArrowAnchorId.Left);
     }
 
     protected override TileBuildingId[] GetAvailableBuildings() => [TileBuildingId.Farm, TileBuildingId.Mine, TileBuildingId.Market, TileBuildingId.Storage];
@@ -31,11 +30,5 @@ public sealed class CreateBuildingDialogStateWithTutorial : CreateBuildingDialog
         _tile = args.OfType<TileInfo>().Last();
         _targetBuilding = args.OfType<TileBuildingId>().LastOrDefault();
         if (_targetBuilding == TileBuildingId.None) throw new ArgumentException("Invalid building type for tutorial", nameof(args));
-    }
-
-    protected override void OnLevelLoaded()
-    {
-        base.OnLevelLoaded();
-        _view = ContentManager.GetComponent<CreateBuildingDialogBehaviour>();
     }
 }

@@ -6,26 +6,23 @@ namespace Brindlemor.Game.Tutorial;
 /// <summary>One click, and all of the first kind go behind the walls.</summary>
 public sealed class GarrisonDialogWithTutorial : GarrisonDialogState, ISteps
 {
-    private GarrisonDialogBehaviour? _view;
-
     private IGameHintService GameHints => field ??= RequireDependency<IGameHintService>();
 
     public void Step(float seconds)
     {
-        if (IsActive && _view?.GetFirstUnitInArmy() is { CombatUnitId.IsUndefined: false } target) GameHints.Guide.PointAt(target.ClickArea.Rect, 50);
+        if (IsActive && View.GetFirstUnitInArmy() is { CombatUnitId.IsUndefined: false } target) GameHints.Guide.PointAt(target.ClickArea.Rect, 50);
     }
 
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        _view = ContentManager.GetComponent<GarrisonDialogBehaviour>();
         Heard.Add(() => GameHints.Mask.HoleAreaClicked += OnHoleClicked, () => GameHints.Mask.HoleAreaClicked -= OnHoleClicked);
     }
 
     private void OnHoleClicked(object? sender, EventArgs args)
     {
-        if (!IsActive || _view?.GetFirstUnitInArmy() is not { CombatUnitId.IsUndefined: false } target) return;
-        _view.OnConfirmTransmission(target.CombatUnitId, target.Count, toGarrison: true);
-        _view.OnClose();
+        if (!IsActive || View.GetFirstUnitInArmy() is not { CombatUnitId.IsUndefined: false } target) return;
+        View.OnConfirmTransmission(target.CombatUnitId, target.Count, toGarrison: true);
+        View.OnClose();
     }
 }

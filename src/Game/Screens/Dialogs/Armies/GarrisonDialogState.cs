@@ -14,6 +14,8 @@ public class GarrisonDialogState : QuiltarState
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
+    protected GarrisonDialogBehaviour View => _stateBehaviour!;
+
     // The lessons have one of their own.
     public override string GetLevelName() => "GarrisonDialog";
 

@@ -11,13 +11,12 @@ public enum UpgradeDialogViewModeId
 /// <summary>What a building is, and what a new one or a better one costs and brings.</summary>
 public class BuildingInfoDialog : QuiltarState
 {
-    private BuildingInfoDialogBehaviour? _view;
-
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    protected BuildingInfoDialogBehaviour View { get; private set; } = null!;
 
     private PushParams Params { get; set; } = null!;
     private GameInfo GameInfo { get; set; } = null!;
-    private BuildingInfoDialogBehaviour View => _view!;
     private bool IsInfoOnly => Params.ViewMode == UpgradeDialogViewModeId.Info;
     private bool HasBuilding => Params.Tile.HasBuilding;
 
@@ -36,8 +35,8 @@ public class BuildingInfoDialog : QuiltarState
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        _view = ContentManager.GetComponent<BuildingInfoDialogBehaviour>()!;
-        _view.ConfirmButtonClicked += OnConfirmed;
+        View = ContentManager.GetComponent<BuildingInfoDialogBehaviour>()!;
+        View.ConfirmButtonClicked += OnConfirmed;
         Heard.Synced(GameInfo.RealmStats, UpdatePrice);
         Heard.Removed(GameInfo.TaskManager.TileBuildingTasks, OnTaskRemoved);
         this.CloseWith(Params.Tile, GameInfo);

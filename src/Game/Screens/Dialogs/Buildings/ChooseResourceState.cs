@@ -4,12 +4,13 @@ namespace Brindlemor.Game.Screens.Dialogs;
 public class ChooseResourceState : QuiltarState
 {
     private IGameCommands _gameCommands = null!;
-    private ChooseResourceDialogBehaviour? _view;
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
     public GameInfo GameData { get; private set; } = null!;
     public TileInfo Tile { get; private set; } = null!;
+
+    protected ChooseResourceDialogBehaviour? View { get; private set; }
 
     public void CollectResources(ResourceTypeId resourceType)
     {
@@ -29,7 +30,7 @@ public class ChooseResourceState : QuiltarState
         UpdateDialog();
     }
 
-    public void UpdateDialog() => _view?.Initialize(GameData, Tile);
+    public void UpdateDialog() => View?.Initialize(GameData, Tile);
 
     protected override void OnPush(object?[] args)
     {
@@ -46,7 +47,7 @@ public class ChooseResourceState : QuiltarState
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        _view = ContentManager.GetComponent<ChooseResourceDialogBehaviour>();
+        View = ContentManager.GetComponent<ChooseResourceDialogBehaviour>();
         this.CloseWith(Tile, GameData);
         UpdateDialog();
     }

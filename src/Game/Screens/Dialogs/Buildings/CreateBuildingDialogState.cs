@@ -16,6 +16,8 @@ public class CreateBuildingDialogState : QuiltarFullscreenStateWithResourcesHud
     private GameInfo _gameInfo = null!;
     private TileInfo _tile = null!;
 
+    protected CreateBuildingDialogBehaviour View { get; private set; } = null!;
+
     public virtual void CreateBuilding(TileBuildingId buildingType, int level) => ShowBuilding(buildingType, level, UpgradeDialogViewModeId.Upgrade);
 
     public void ShowBuildingInfoDialog(TileBuildingId buildingType, int level) => ShowBuilding(buildingType, level, UpgradeDialogViewModeId.Info);
@@ -31,10 +33,10 @@ public class CreateBuildingDialogState : QuiltarFullscreenStateWithResourcesHud
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        var view = ContentManager.GetComponent<CreateBuildingDialogBehaviour>()!;
-        view.Initialize(_gameInfo, _tile, GetAvailableBuildings());
+        View = ContentManager.GetComponent<CreateBuildingDialogBehaviour>()!;
+        View.Initialize(_gameInfo, _tile, GetAvailableBuildings());
         // A palace that is ready allows more.
-        Heard.Any(_gameInfo.Map.Buildings, _ => view.UpdateCards());
+        Heard.Any(_gameInfo.Map.Buildings, _ => View.UpdateCards());
         this.CloseWith(_tile, _gameInfo);
         Heard.Changed(_gameInfo.Map, ExitWhenBuilt);
         ExitWhenBuilt(_tile);

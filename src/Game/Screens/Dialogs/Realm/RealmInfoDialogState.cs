@@ -11,6 +11,8 @@ public class RealmInfoDialogState : QuiltarState
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
+    protected RealmInfoDialogBehaviour View { get; private set; } = null!;
+
     // The lessons have one of their own.
     public override string GetLevelName() => "RealmInfoDialog";
 
@@ -41,6 +43,7 @@ public class RealmInfoDialogState : QuiltarState
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        ContentManager.GetComponent<RealmInfoDialogBehaviour>()!.Initialize(_realmId, _tile!, _gameInfo!);
+        View = ContentManager.GetComponent<RealmInfoDialogBehaviour>()!;
+        View.Initialize(_realmId, _tile!, _gameInfo!);
     }
 }

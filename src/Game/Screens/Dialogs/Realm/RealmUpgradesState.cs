@@ -3,6 +3,8 @@ namespace Brindlemor.Game.Screens.Dialogs;
 /// <summary>What makes the whole realm better. A choice is looked at closely before it is paid.</summary>
 public class RealmUpgradesState : BuildingWorkState
 {
+    protected RealmUpgradesBehaviour View { get; private set; } = null!;
+
     // The lessons have one of their own.
     public override string GetLevelName() => "RealmUpgrades";
 
@@ -13,6 +15,7 @@ public class RealmUpgradesState : BuildingWorkState
     protected override void OnLevelLoaded()
     {
         base.OnLevelLoaded();
-        ContentManager.GetComponent<RealmUpgradesBehaviour>()!.Initialize(GameInfo, Tile);
+        View = ContentManager.GetComponent<RealmUpgradesBehaviour>()!;
+        View.Initialize(GameInfo, Tile);
     }
 }

@@ -20,6 +20,8 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
     /// <summary>New offers can be paid.</summary>
     protected override bool CanBoost => _gameInfo!.RealmStats.Resources.Boosters >= _gameInfo.Rules.GetMarketResetOffersQuilnitePrice();
 
+    protected MarketStateBehaviour View => _stateBehaviour!;
+
     private IGameCommands_Market Market => _gameCommands!.Market!;
 
     public void UseMarketOffer(MarketOffer offer) => StartRoutine(Trade(() => Market.UseMarketOffer(offer)));
