@@ -136,7 +136,7 @@ public sealed class AutoBattleView : TavroDisposableBehaviour, IAutoBattleView, 
 
     private void UpdatePlayer(int id, bool isLeft)
     {
-        var user = id == GameInfo.Player.Id ? GameInfo.Player : GameInfo.Users.GetValue(id);
+        var user = GameInfo.Users.Find(id);
         var name = user?.Name ?? (id == UserIds.Bandits ? "users.bandits" : "users.none_name").Localized();
         var level = user?.Level.Level ?? 0;
         Sprite? avatar = GameResources.UserAvatars.PictureOf(user?.AvatarId ?? 0);

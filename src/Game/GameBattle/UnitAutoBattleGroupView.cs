@@ -126,7 +126,7 @@ public sealed class UnitAutoBattleGroupView : TavroGameViewBehaviour, IUnitAutoB
     private int GetUnitLevel(UnitBattleGroup group)
     {
         if (group.UserId == UserIds.Bandits) return Math.Max(1, group.Level);
-        var realm = group.UserId == GameInfo.Player.Id ? GameInfo.Player.Realm : GameInfo.Users.GetValue(group.UserId)?.Realm;
+        var realm = GameInfo.Users.Find(group.UserId)?.Realm;
         return realm?.GetUnitTypeLevel(group.UnitType.UnitType) ?? 1;
     }
 }

@@ -72,11 +72,8 @@ public static partial class MessageHelpers
     }).Localized();
 
     /// <summary>Bandits are no user, and of some users nothing is known.</summary>
-    public static string GetLocalizedUserName(int userId)
-    {
-        if (userId == UserIds.Bandits) return "users.bandits".Localized();
-        return GetLocalizedUserName(userId == GameInfo.Instance?.Player.Id ? GameInfo.Instance.Player : GameInfo.Instance?.Users.GetValue(userId));
-    }
+    public static string GetLocalizedUserName(int userId) =>
+        userId == UserIds.Bandits ? "users.bandits".Localized() : GetLocalizedUserName(GameInfo.Instance?.Users.Find(userId));
 
     public static string GetLocalizedUserName(IUserInfo? user) => string.IsNullOrEmpty(user?.Name) ? "users.none_name".Localized() : user.Name;
 

@@ -12,7 +12,7 @@ internal readonly record struct UnitFigureLook(HeroTypeId Hero, UnitTypeId Unit,
     {
         var color = gameResources.GetUserColor(gameInfo.Users.GetRelation(group.UserId));
         if (group.Hero is { } hero) return new UnitFigureLook(hero.Type, UnitTypeId.Undefined, 1, color);
-        var realm = group.UserId == gameInfo.Player.Id ? gameInfo.Player.Realm : gameInfo.Users.GetValue(group.UserId)?.Realm;
+        var realm = gameInfo.Users.Find(group.UserId)?.Realm;
         var unit = GameRules.GetTheCoolestUnitInGroup(realm, group);
         return new UnitFigureLook(HeroTypeId.Undefined, unit, realm?.GetUnitTypeLevel(unit) ?? (group.IsBandits ? group.Level : 1), color);
     }

@@ -97,5 +97,5 @@ internal sealed class UnitGroupFrameView(UnitGroup group, IUiUnitGroupFrame fram
         return group.UserId == battle.UserId ? battle.UnitCount : battle.TargetUnitCount;
     }
 
-    private string FindOwnerName() => (IsOwn ? gameInfo.Player : gameInfo.Users.GetValue(group.UserId))?.Name ?? "";
+    private string FindOwnerName() => gameInfo.Users.Find(group.UserId)?.Name ?? "";
 }

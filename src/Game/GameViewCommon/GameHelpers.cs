@@ -36,7 +36,7 @@ public static class GameHelpers
     {
         if (userId == UserIds.Bandits) return 0;
         if (GameInfo.Instance is not { } game) return 1;
-        return userId == game.Player.Id ? game.Player.Realm.WallsLevel : game.Users.GetValue(userId)?.Realm.WallsLevel ?? 1;
+        return game.Users.Find(userId)?.Realm.WallsLevel ?? 1;
     }
 
     /// <summary>In seconds; 0 when the world has ended. While it waits for its first player, its time doesn't run.</summary>

@@ -36,6 +36,9 @@ public sealed class UserInfoCollection(UserInfoData player, long timestamp, Time
 
     public IUserInfo Player { get; } = new UserInfo(player, timestamp, clock);
 
+    /// <summary>The player, or another user whom the client has seen.</summary>
+    public IUserInfo? Find(int userId) => userId == Player.Id ? Player : GetValue(userId);
+
     public UserRelationTypeId GetRelation(int userId)
     {
         if (TryGetValue(userId, out var user)) return user.Relation;
@@ -51,12 +54,7 @@ public sealed class UserInfoCollection(UserInfoData player, long timestamp, Time
         && GetRelation(userId) is not (UserRelationTypeId.Player or UserRelationTypeId.Ally)
         && (!TryGetValue(userId, out var user) || user.State == UserStateId.WorldDefault);
 
-    public int GetEmblemId(int userId)
-    {
-        if (TryGetValue(userId, out var user)) return user.EmblemId;
-
-        return userId == Player.Id ? Player.EmblemId : 0;
-    }
+    public int GetEmblemId(int userId) => Find(userId)?.EmblemId ?? 0;
 
     public void UpdateChatOnlineStatuses(UserOnlineStatusInfo[] users, long timestamp)
     {
@@ -77,11 +75,7 @@ public sealed class UserInfoCollection(UserInfoData player, long timestamp, Time
 
     public void UpdateRealmInfo(UserRealmInfo[] users, long timestamp)
     {
-        foreach (var realm in users)
-        {
-            var user = GetValue(realm.UserId) ?? (realm.UserId == Player.Id ? Player : null);
-            user?.Realm.Sync(realm, timestamp);
-        }
+        foreach (var realm in users) Find(realm.UserId)?.Realm.Sync(realm, timestamp);
     }
 
     protected override IUserInfo CreateObject(UserInfoData data, long timestamp) => new UserInfo(data, timestamp, Clock);

@@ -151,7 +151,7 @@ public sealed partial class UnitTileView : TavroGameViewBehaviour, IMvcView, ITi
     {
         if (!id.IsUnit) return GameResources.GetUnitTypeId(id.HeroType, mapView: false);
         var group = id.Group;
-        var realm = group.UserId == GameInfo.Player.Id ? GameInfo.Player.Realm : GameInfo.Users.GetValue(group.UserId)?.Realm;
+        var realm = GameInfo.Users.Find(group.UserId)?.Realm;
         return GameResources.GetUnitTypeId(id.UnitType, realm?.GetUnitTypeLevel(id.UnitType) ?? (group.IsBandits ? group.Level : 1), mapView: false);
     }
 

@@ -31,8 +31,7 @@ internal sealed class SampleBattle
             TargetUserId = defender,
             Position = game.World.Player.Realm.CapitalPosition,
             InitialPosition = game.World.Player.Realm.CapitalPosition,
-            TargetPosition = (defender == game.World.Player.Id ? game.World.Player : game.World.Users.GetValue(defender))?.Realm.CapitalPosition
-                ?? TileId.Invalid,
+            TargetPosition = game.World.Users.Find(defender)?.Realm.CapitalPosition ?? TileId.Invalid,
             PreparationTime = 5,
             TotalTime = 30,
             TimeLeft = 20,

@@ -63,10 +63,6 @@ public sealed class ArmyManagementDialogState : QuiltarState
             .OrderBy(group => group.Id),
     ];
 
-    private int GetUnitLevel(UnitTypeId unitType)
-    {
-        if (Group.IsBandits) return Group.Level;
-        var owner = IsOwn ? _gameInfo!.Player : _gameInfo!.Users.GetValue(Group.UserId);
-        return owner?.Realm.GetUnitTypeLevel(unitType) ?? 1;
-    }
+    private int GetUnitLevel(UnitTypeId unitType) =>
+        Group.IsBandits ? Group.Level : _gameInfo!.Users.Find(Group.UserId)?.Realm.GetUnitTypeLevel(unitType) ?? 1;
 }

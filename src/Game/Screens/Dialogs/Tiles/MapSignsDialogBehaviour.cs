@@ -36,7 +36,7 @@ public sealed class MapSignsDialogBehaviour : QuiltarBehaviour<MapSignsDialogSta
         Window.Rect.Height = sign == null ? WriteHeight : ReadHeight;
         Growth.IsEnabled = sign != null;
         if (sign == null) Write(gameInfo.RealmStats);
-        else Read(sign, sign.OwnerUserId == gameInfo.Player.Id ? gameInfo.Player : gameInfo.Users.GetValue(sign.OwnerUserId));
+        else Read(sign, gameInfo.Users.Find(sign.OwnerUserId));
     }
 
     public UserGroupId GetTargetUserGroupId() => UserGroupToggles.FirstOrDefault(toggle => toggle.Toggle.IsOn)?.TargetGroup ?? UserGroupId.Undefined;

@@ -56,7 +56,7 @@ public sealed class WorldMapUi : BaseUiController, IWorldMapUi, IWorldUi_Frames
         if (tile.BonusChest != null) return "game.tiles.bounus_chest.name".Localized();
         var owner = tile.UserId != UserIds.Nobody ? tile.UserId : game.UnitManager.Groups.SelectOne(tile.Position)?.UserId ?? UserIds.Nobody;
         if (owner == UserIds.Bandits) return "users.bandits".Localized();
-        return owner == game.Player.Id ? game.Player.Name : game.Users.GetValue(owner)?.Name ?? land;
+        return game.Users.Find(owner)?.Name ?? land;
     }
 
     private T Open<T>(T frame, SceneObject anchor)

@@ -107,14 +107,12 @@ public partial class ChatManager
     }
 
     private ChatElementData DataOf(IChatMessage line, ChatTab tab, string? warning) =>
-        new(line, UserOf(line.SenderUserId), UserOf(line.RecipientUserId), tab, warning);
-
-    private IUserInfo? UserOf(int id) => id == _gameInfo!.Player.Id ? _gameInfo.Player : _gameInfo.Users.GetValue(id);
+        new(line, _gameInfo!.Users.Find(line.SenderUserId), _gameInfo.Users.Find(line.RecipientUserId), tab, warning);
 
     /// <summary>Whoever writes to somebody who isn't there is told so; the warning stays with the line.</summary>
     private string? GetWarningMessage(IChatMessage line)
     {
-        if (UserOf(line.RecipientUserId) is not { IsPlayer: false } recipient) return null;
+        if (_gameInfo!.Users.Find(line.RecipientUserId) is not { IsPlayer: false } recipient) return null;
         line.HackOfflineMessage |= line.IsNew && recipient.ChatStatus.OnlineStatus == UserOnlineStatusId.Offline;
         return line.HackOfflineMessage ? "chat.offline_message".Localized().Fill(MessageHelpers.GetLocalizedUserName(recipient)) : null;
     }
