@@ -219,23 +219,10 @@ public sealed partial class QuiltarLoginSubstate
 
         var request = world == null ? _serverApi.RegisterFacebookMain(token.UserId) : _serverApi.RegisterFacebook(token.UserId);
         yield return request;
-        if (!request.IsCompletedSuccessfully) yield break;
-        var user = request.Result;
-        if (user.Id != player.Id)
-        {
-            // The account belongs to somebody else, and that is who plays from now on. The new login ends all that runs here.
-            TavroUtility.RunOnMainThread(RetryLoginMain);
-            while (true) yield return null;
-        }
-        else if (world != null)
-        {
-            user.Relation = UserRelationTypeId.Player;
-            world.Users.AddOrUpdate(user, request.Timestamp);
-        }
-        else
-        {
-            player.Sync(user, request.Timestamp);
-        }
+        if (!request.IsCompletedSuccessfully || AccountBinding.TryKeep(request, player.Id)) yield break;
+        // The account belongs to somebody else, and that is who plays from now on. The new login ends all that runs here.
+        TavroUtility.RunOnMainThread(RetryLoginMain);
+        while (true) yield return null;
     }
 
     private IEnumerator Rest()
