@@ -32,13 +32,10 @@ public sealed partial class Label
     }
 
     /// <summary>Puts the values into a text like "{0} of {1}". One with a broken pattern shows as it is.</summary>
-    public void Write<T>(string format, T value) => Write(format, value, 0, 0);
+    public void Write<T>(string format, T value) => Write(format, value, 0);
 
     /// <inheritdoc cref="Write{T}(string, T)"/>
-    public void Write<T1, T2>(string format, T1 first, T2 second) => Write(format, first, second, 0);
-
-    /// <inheritdoc cref="Write{T}(string, T)"/>
-    public void Write<T1, T2, T3>(string format, T1 first, T2 second, T3 third)
+    public void Write<T1, T2>(string format, T1 first, T2 second)
     {
         if (Formats.GetValue(format, Parse) is not { } parsed)
         {
@@ -47,7 +44,7 @@ public sealed partial class Label
         }
         _buffer ??= new char[256];
         int length;
-        while (!_buffer.AsSpan().TryWrite(CultureInfo.CurrentCulture, parsed, out length, first, second, third)) _buffer = new char[2 * _buffer.Length];
+        while (!_buffer.AsSpan().TryWrite(CultureInfo.CurrentCulture, parsed, out length, first, second)) _buffer = new char[2 * _buffer.Length];
         Write(_buffer.AsSpan(0, length));
     }
 
@@ -56,7 +53,7 @@ public sealed partial class Label
         try
         {
             var parsed = CompositeFormat.Parse(format);
-            return parsed.MinimumArgumentCount <= 3 ? parsed : null;
+            return parsed.MinimumArgumentCount <= 2 ? parsed : null;
         }
         catch (FormatException)
         {

@@ -26,13 +26,13 @@ public sealed partial class Painter
         {
             color = Mix(state, color);
             var from = new Vector2(MathF.Floor(point.X) + picture.Left, MathF.Floor(point.Y + 0.5f) - picture.Top - picture.Height);
-            if (color.A > 0) Upright(from, from + new Vector2(picture.Width, picture.Height), texelFrom, texelTo, null, color, 0, false, state.Clip);
+            if (color.A > 0) Upright(from, from + new Vector2(picture.Width, picture.Height), texelFrom, texelTo, null, color, 0, state.Clip);
             return;
         }
 
         // On its way somewhere, or turned: the picture of its usual size, stretched.
         var area = new Bounds(new Vector2(picture.Left, -picture.Top - picture.Height), new Vector2(picture.Left + picture.Width, -picture.Top));
         Turned(state, new Bounds(place + area.Min / PixelsPerUnit, place + area.Max / PixelsPerUnit), null,
-            new Bounds(new Vector2(texelFrom.X, texelTo.Y), new Vector2(texelTo.X, texelFrom.Y)), Mix(state, color), 0, false);
+            new Bounds(new Vector2(texelFrom.X, texelTo.Y), new Vector2(texelTo.X, texelFrom.Y)), Mix(state, color), 0);
     }
 }

@@ -80,13 +80,12 @@ public sealed partial class Painter
     }
 
     /// <summary>Fills a part of the rectangle with a colour.</summary>
-    public void Fill(in PaintState state, in Bounds area, Color color) => Quad(state, area, null, new Bounds(White, White), color, 0, false);
+    public void Fill(in PaintState state, in Bounds area, Color color) => Quad(state, area, null, new Bounds(White, White), color, 0);
 
     /// <summary>Draws a sprite over the whole rectangle; its borders keep their size.</summary>
-    public void Draw(in PaintState state, Sprite sprite, Color color, bool isGrey = false) =>
-        Draw(state, new Bounds(Vector2.Zero, state.Size), sprite, color, isGrey);
+    public void Draw(in PaintState state, Sprite sprite, Color color) => Draw(state, new Bounds(Vector2.Zero, state.Size), sprite, color);
 
-    public void Draw(in PaintState state, in Bounds area, Sprite sprite, Color color, bool isGrey = false)
+    public void Draw(in PaintState state, in Bounds area, Sprite sprite, Color color)
     {
         if (color.A == 0 || state.Alpha <= 0) return;
         var (file, texels) = Locate(sprite);
@@ -94,7 +93,7 @@ public sealed partial class Painter
         var unit = new Vector2(state.ToScreen.M11, state.ToScreen.M12).Length();
         if (slice == default)
         {
-            Quad(state, area, file, texels, color, LevelFor(texels.Size.X / (area.Size.X * unit)), isGrey);
+            Quad(state, area, file, texels, color, LevelFor(texels.Size.X / (area.Size.X * unit)));
             return;
         }
 
@@ -111,12 +110,12 @@ public sealed partial class Painter
             {
                 var piece = new Bounds(new Vector2(x[column], y[row + 1]), new Vector2(x[column + 1], y[row]));
                 if (piece.IsEmpty) continue;
-                if (row == 1 && column == 1 && !isGrey && sprite.Center is { } center)
+                if (row == 1 && column == 1 && sprite.Center is { } center)
                 {
                     if (center.A > 0) Fill(state, piece, center * color);
                     continue;
                 }
-                Quad(state, piece, file, new Bounds(new Vector2(u[column], v[row]), new Vector2(u[column + 1], v[row + 1])), color, level, isGrey);
+                Quad(state, piece, file, new Bounds(new Vector2(u[column], v[row]), new Vector2(u[column + 1], v[row + 1])), color, level);
             }
         }
     }
@@ -133,14 +132,14 @@ public sealed partial class Painter
     }
 
     /// <param name="texels">From the upper left to the lower right, y downward.</param>
-    private void Quad(in PaintState state, in Bounds area, PictureFile? file, in Bounds texels, Color color, byte level, bool isGrey)
+    private void Quad(in PaintState state, in Bounds area, PictureFile? file, in Bounds texels, Color color, byte level)
     {
         ref readonly var place = ref state.ToScreen;
         color = Mix(state, color);
         if (color.A == 0) return;
         if (place.M12 != 0 || place.M21 != 0)
         {
-            Turned(state, area, file, texels, color, level, isGrey);
+            Turned(state, area, file, texels, color, level);
             return;
         }
 
@@ -149,14 +148,14 @@ public sealed partial class Painter
         float left = texels.Min.X, right = texels.Max.X, bottom = texels.Max.Y, top = texels.Min.Y;
         if (from.X > to.X) (from.X, to.X, left, right) = (to.X, from.X, right, left);
         if (from.Y > to.Y) (from.Y, to.Y, bottom, top) = (to.Y, from.Y, top, bottom);
-        Upright(from, to, new Vector2(left, bottom), new Vector2(right, top), file, color, level, isGrey, state.Clip);
+        Upright(from, to, new Vector2(left, bottom), new Vector2(right, top), file, color, level, state.Clip);
 
         static Vector2 Whole(Vector2 point) => new(MathF.Floor(point.X + 0.5f), MathF.Floor(point.Y + 0.5f));
     }
 
-    private void Turned(in PaintState state, in Bounds area, PictureFile? file, in Bounds texels, Color color, byte level, bool isGrey)
+    private void Turned(in PaintState state, in Bounds area, PictureFile? file, in Bounds texels, Color color, byte level)
     {
-        var corner = new PaintVertex { Color = color, Level = level, IsGrey = isGrey ? (byte)1 : (byte)0 };
+        var corner = new PaintVertex { Color = color, Level = level };
         Span<PaintVertex> corners = [corner, corner, corner, corner];
         corners[0].Position = Vector2.Transform(area.Min, state.ToScreen);
         corners[0].Texel = new Vector2(texels.Min.X, texels.Max.Y);
@@ -170,7 +169,7 @@ public sealed partial class Painter
     }
 
     /// <param name="texelFrom">The texel at the lower left corner.</param>
-    private void Upright(Vector2 from, Vector2 to, Vector2 texelFrom, Vector2 texelTo, PictureFile? file, Color color, byte level, bool isGrey, in Bounds clip)
+    private void Upright(Vector2 from, Vector2 to, Vector2 texelFrom, Vector2 texelTo, PictureFile? file, Color color, byte level, in Bounds clip)
     {
         Vector2 seenFrom = Vector2.Max(from, clip.Min), seenTo = Vector2.Min(to, clip.Max);
         if (seenFrom.X >= seenTo.X || seenFrom.Y >= seenTo.Y) return;
@@ -182,7 +181,7 @@ public sealed partial class Painter
 
         var isPlain = texelFrom == White && texelTo == White && (seenTo.X - seenFrom.X) * (seenTo.Y - seenFrom.Y) > PlainArea;
         var corners = Take(!isPlain ? PaintKind.Picture : color.A < 255 ? PaintKind.Plain : PaintKind.Solid, file, 1);
-        var corner = new PaintVertex { Color = color, Level = level, IsGrey = isGrey ? (byte)1 : (byte)0 };
+        var corner = new PaintVertex { Color = color, Level = level };
         (corner.Position, corner.Texel) = (seenFrom, texelFrom);
         corners[0] = corner;
         (corner.Position, corner.Texel) = (new Vector2(seenTo.X, seenFrom.Y), new Vector2(texelTo.X, texelFrom.Y));

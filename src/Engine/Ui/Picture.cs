@@ -6,12 +6,9 @@ public sealed class Picture : Graphic
     /// <summary>Without one there is nothing to see.</summary>
     public Sprite? Sprite { get; set; }
 
-    /// <summary>For the fallen.</summary>
-    public bool IsGrey { get; set; }
-
     protected internal override void Paint(Painter painter, in PaintState state)
     {
-        if ((state.Frame ?? Sprite) is { } sprite) painter.Draw(state, sprite, Color, IsGrey);
+        if ((state.Frame ?? Sprite) is { } sprite) painter.Draw(state, sprite, Color);
     }
 }
 

@@ -11,6 +11,8 @@ public sealed class Polygon : Graphic
     public IReadOnlyList<Vector2> Corners { get; set; } = [];
 
     public Sprite? Sprite { get; set; }
+
+    /// <summary>For the fallen.</summary>
     public bool IsGrey { get; set; }
 
     protected internal override void Paint(Painter painter, in PaintState state)

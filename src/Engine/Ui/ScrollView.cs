@@ -36,9 +36,6 @@ public class ScrollView : Widget, IDrag, IWheel, ILateSteps
     public bool IsHorizontal { get; set; }
     public bool IsVertical { get; set; } = true;
 
-    /// <summary>Glides on when it is let go.</summary>
-    public bool HasInertia { get; set; } = true;
-
     public Scrollbar? VerticalBar { get; set => Link(ref field, value, OnVerticalBar); }
     public Scrollbar? HorizontalBar { get; set => Link(ref field, value, OnHorizontalBar); }
 
@@ -101,7 +98,7 @@ public class ScrollView : Widget, IDrag, IWheel, ILateSteps
         }
         else if (_speed != Vector2.Zero)
         {
-            _speed = HasInertia && _speed.Length() > SlowestGlide ? _speed * MathF.Pow(Slide, seconds) : Vector2.Zero;
+            _speed = _speed.Length() > SlowestGlide ? _speed * MathF.Pow(Slide, seconds) : Vector2.Zero;
             Move(_speed * seconds);
         }
         // The content may have grown, or the window.

@@ -54,7 +54,7 @@ public sealed class Toggle : Control, IPointerClick
 
     public void OnPointerClick(PointerPress press)
     {
-        if (IsInteractable && !(_isOn && Group is { AllowsNone: false })) IsOn = !_isOn;
+        if (IsInteractable && !(_isOn && Group != null)) IsOn = !_isOn;
     }
 
     protected override void OnDestroyed() => Group = null;
@@ -68,9 +68,6 @@ public sealed class Toggle : Control, IPointerClick
 /// <summary>Keeps one of its toggles on.</summary>
 public class ToggleGroup : Component
 {
-    /// <summary>The last one can be switched off too.</summary>
-    public bool AllowsNone { get; set; }
-
     internal List<Toggle> Toggles { get; } = [];
 
     internal void Follow(Toggle changed)

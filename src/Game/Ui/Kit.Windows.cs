@@ -106,10 +106,9 @@ public sealed partial class Kit
     }
 
     /// <summary>A building: its portrait and description at the left, characteristics at the right.</summary>
-    /// <param name="canImprove">Has room for prices and buttons at the bottom.</param>
-    public InfoWindow BuildingWindow(bool canImprove)
+    public InfoWindow BuildingWindow()
     {
-        var window = Window(1450, canImprove ? 1075 : 888);
+        var window = Window(1450, 1075);
         window.Header();
         var portrait = window.Portrait(Ui.Window.Side, Ui.Window.Top, 560, 430, 440, -8);
         var description = window.Paragraph(Theme.Text, 56, 604, 552, 250);
@@ -117,6 +116,7 @@ public sealed partial class Kit
     }
 
     /// <summary>A soldier, a hero, a road, a cell: its portrait at the left, characteristics and description at the right.</summary>
+    /// <param name="canImprove">Has room for prices and buttons at the bottom.</param>
     /// <param name="isShort">Has one characteristic at most.</param>
     public InfoWindow InfoWindow(bool canImprove, bool isShort = false)
     {

@@ -9,7 +9,7 @@ internal static class BuildingInfoDialogScene
     public static SceneObject Build()
     {
         var ui = new Kit();
-        var (window, portrait, rows, description, bottom) = ui.BuildingWindow(canImprove: true);
+        var (window, portrait, rows, description, bottom) = ui.BuildingWindow();
         var unlocked = window.Part(Window.Side, 604, 560, 280)
             .Add(new GridLayout { Spacing = new(10, 12), Limit = GridLimit.Columns, ChildAlignment = Alignment.UpperCenter });
 
