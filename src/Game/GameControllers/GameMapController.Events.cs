@@ -170,8 +170,8 @@ public partial class GameMapController
     /// <summary>Soldiers on free land find no flag there, and only the second lesson says why. Beside others a hero finds none, either.</summary>
     private void OnRouteEnded(UnitRoute route)
     {
-        if (route.Group is not { } group || group.UserId != GameInfo.Player.Id || !GameHelpers.IsBeginner(GameInfo.Player)) return;
-        if (GameInfo.World.Type is not (WorldTypeId.Game or WorldTypeId.Debug)) return;
+        if (GameInfo.World.IsLesson || !GameHelpers.IsBeginner(GameInfo.Player)) return;
+        if (route.Group is not { } group || group.UserId != GameInfo.Player.Id) return;
         // Whoever stops before the end of his way has come to fight.
         if (route.Count > 0 && route.EndTile != group.Position) return;
         if (GameInfo.Map.GetValue(group.Position) is not { } tile) return;

@@ -204,7 +204,7 @@ internal sealed class WorldSession : TavroScenelet, ISteps
     /// <summary>A world that has ended meanwhile stands still. A lesson ends by what the player does.</summary>
     private IEnumerator AskForEnd()
     {
-        if (_events.IsEndKnown || Model.World.Type > WorldTypeId.Debug) yield break;
+        if (_events.IsEndKnown || Model.World.IsLesson) yield break;
         var world = _server.GetWorldInfo();
         yield return world;
         if (world is not { IsCompletedSuccessfully: true, Result.IsFinished: true }) yield break;

@@ -49,9 +49,9 @@ internal sealed class UnitGroupFrameView(UnitGroup group, IUiUnitGroupFrame fram
 
     /// <summary>Where the realm has no room for more land, the answer says so. A lesson offers only what can be done.</summary>
     private static bool CanAskForLand(GameInfo gameInfo, UnitGroup group, TileId position) =>
-        gameInfo.World.Type is WorldTypeId.Game or WorldTypeId.Debug
-            ? GameRules.IsReadyToCapture(group, position, gameInfo.Map)
-            : gameInfo.Rules.CanTileBeCapturedByGroup(group, position, gameInfo.Map, gameInfo.RealmStats);
+        gameInfo.World.IsLesson
+            ? gameInfo.Rules.CanTileBeCapturedByGroup(group, position, gameInfo.Map, gameInfo.RealmStats)
+            : GameRules.IsReadyToCapture(group, position, gameInfo.Map);
 
     /// <summary>Looks at the army anew.</summary>
     public void Update(TileId position, UnitGroup? selected)

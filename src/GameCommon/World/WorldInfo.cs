@@ -19,6 +19,7 @@ public sealed class WorldInfo
     public bool Enabled { get; set; }
     public string Url { get; set; } = "";
     public WorldTypeId Type { get; set; }
+    public bool IsLesson => Type > WorldTypeId.Debug;
     public LimitedValue PlayersCount { get; set; }
     public WorldWinConditionSet? WinConditions { get; set; }
     public WorldRules? Rules { get; set; }

@@ -7,7 +7,7 @@ internal static class GameReset
 {
     /// <summary>Asks before there is something to lose.</summary>
     public static void Ask(Action agreed) => TavroAppRoot.AppTools!.AskBeforeLoss(
-        GameInfo.Instance?.World.Type > WorldTypeId.Debug ? "reset.lesson_text" : "reset.text", "reset.title", agreed);
+        GameInfo.Instance is { World.IsLesson: true } ? "reset.lesson_text" : "reset.text", "reset.title", agreed);
 
     /// <param name="server">Its current world is meant.</param>
     /// <param name="events">Where it is told of, if at all.</param>

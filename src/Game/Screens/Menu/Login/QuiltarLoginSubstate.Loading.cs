@@ -172,8 +172,8 @@ public sealed partial class QuiltarLoginSubstate
         var world = GameInfo.Instance!;
         if (!_gameResources.IsGameResourcesInited) yield return Finish(_gameResources.LoadAndInitGameResources());
 
-        var isTutorial = world.World.Type > WorldTypeId.Debug;
-        if (!isTutorial && map is { Url.Length: > 0, Hash.Length: > 0 })
+        var isLesson = world.World.IsLesson;
+        if (!isLesson && map is { Url.Length: > 0, Hash.Length: > 0 })
         {
             Console.Log(this, "Start load tile map from {0}, with hash = {1}", map.Url, map.Hash);
             var loader = MapFileLoader.DownloadOrGetFromCache(map.Url, map.Hash, world);
@@ -183,10 +183,10 @@ public sealed partial class QuiltarLoginSubstate
             yield return null;
         }
 
-        if (isTutorial) yield return _gameHints.Load();
+        if (isLesson) yield return _gameHints.Load();
         else _gameHints.Dispose();
         // Nobody would say what to do.
-        if (isTutorial && !_gameHints.IsLoaded) throw new LoadingException("");
+        if (isLesson && !_gameHints.IsLoaded) throw new LoadingException("");
         yield return BindSocialAccount();
     }
 

@@ -9,7 +9,7 @@ internal static class WorldExit
     /// <param name="screen">Where the player has asked for it.</param>
     public static void Ask(Component screen, IServerApi server, IGameEvents events)
     {
-        var isLesson = GameInfo.Instance?.World.Type > WorldTypeId.Debug;
+        var isLesson = GameInfo.Instance is { World.IsLesson: true };
         TavroAppRoot.AppTools!.AskBeforeLoss(isLesson ? "exit.lesson_text" : "exit.text", isLesson ? "exit.lesson_title" : "exit.title", () =>
         {
             events.ExitWorld(GameInfo.Instance?.World.Name ?? "");

@@ -87,7 +87,7 @@ public sealed class QuiltarWorldSelectionSubstate : QuiltarSubstate<QuiltarWorld
         {
             AppTools!.MessageBox("new_world.world_over", "new_world.title", PopupMessageTypeId.Default);
         }
-        else if (world.Type is WorldTypeId.Game or WorldTypeId.Debug)
+        else if (!world.IsLesson)
         {
             SubstateBehaviour.IsListShown = false;
             AppTools!.StateManager.PushState<WorldInfoDialogState>(world, _userBank);

@@ -15,12 +15,11 @@ public sealed class WorldListView : ListViewBehaviour<WorldListContentElementBeh
     {
         var row = AddRow(out var id);
         var lesson = (int)world.Type;
-        var isLesson = world.Type > WorldTypeId.Debug;
         AddColumn(id, 0, world.Name);
-        AddColumn(id, 1, isLesson ? new RangeValueColumn(0, lesson) : new RangeValueColumn(world.MinPlayerLevel, world.MaxPlayerLevel));
-        AddColumn(id, 2, new TimeValueColumn(isLesson ? lesson : GameHelpers.GetTimeToEndOfWorld(world)));
-        AddColumn(id, 3, new LimitedValueColumn(isLesson ? new LimitedValue(0, LessonPlaces - lesson) : world.PlayersCount));
-        if (isLesson) row.InitializeTutorial(this, world, icon, tutorialProgress);
+        AddColumn(id, 1, world.IsLesson ? new RangeValueColumn(0, lesson) : new RangeValueColumn(world.MinPlayerLevel, world.MaxPlayerLevel));
+        AddColumn(id, 2, new TimeValueColumn(world.IsLesson ? lesson : GameHelpers.GetTimeToEndOfWorld(world)));
+        AddColumn(id, 3, new LimitedValueColumn(world.IsLesson ? new LimitedValue(0, LessonPlaces - lesson) : world.PlayersCount));
+        if (world.IsLesson) row.InitializeTutorial(this, world, icon, tutorialProgress);
         else row.Initialize(this, world, icon);
     }
 
