@@ -7,13 +7,14 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
-public sealed class DiplomacyTests : NeighborhoodFixture
+public sealed class DiplomacyTests : DialogFixture
 {
     private const string Ally = "Mirabel of Fernhollow", Enemy = "Gorrund the Loud", Abbess = "Abbess Oda", Fisher = "Ilmar Threefish";
 
     private readonly DiplomacyBehaviour _view;
 
     public DiplomacyTests()
+        : base(isRuler: true)
     {
         Server.State.Offers.Clear();
         World.NotificationManager.DiplomacyOffers.Sync([], 1000 * Play.Clock.UnixNow);

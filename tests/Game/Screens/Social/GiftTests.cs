@@ -6,9 +6,10 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
-public sealed class GiftTests : NeighborhoodFixture
+public sealed class GiftTests : DialogFixture
 {
     public GiftTests()
+        : base(isRuler: true)
     {
         Server.State.GiftDay = 0;
         Play.Step(2);

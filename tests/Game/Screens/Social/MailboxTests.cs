@@ -15,7 +15,7 @@ using UserIds = Brindlemor.GameCommon.Users.UserIds;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
-public sealed class MailboxTests : NeighborhoodFixture
+public sealed class MailboxTests() : DialogFixture(isRuler: true)
 {
     private const int Player = 1;
     private const int Abbess = 4;

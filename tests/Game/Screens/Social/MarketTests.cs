@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
-public sealed class MarketTests : NeighborhoodFixture
+public sealed class MarketTests() : DialogFixture(isRuler: true)
 {
     [Theory]
     [InlineData(95, ResourceTypeId.Wood, ResourceTypeId.Stone, 10, 4, 990, 9)] // what is given makes room

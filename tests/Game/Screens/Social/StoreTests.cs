@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Social;
 
-public sealed class StoreTests : NeighborhoodFixture
+public sealed class StoreTests() : DialogFixture(isRuler: true)
 {
     private int Crystals => World.RealmStats.Resources.Boosters;
 

@@ -9,7 +9,7 @@ using Brindlemor.Tests.Game.GameLogic;
 using Brindlemor.Tests.LocalServer;
 using Xunit;
 
-namespace Brindlemor.Tests.Game.Screens.Dialogs;
+namespace Brindlemor.Tests.Game.Screens;
 
 /// <summary>A player in the world of the local servers, with all that its dialogs show, and no screen open yet.</summary>
 public abstract class DialogFixture : IDisposable
