@@ -37,7 +37,6 @@ public sealed class TestGame : IDisposable
     private const double ShortFrame = 0.02;
 
     private readonly TemporaryFolder _folder = new();
-    private readonly GameResources _resources;
     private readonly TavroThreadManager _threads;
     private SceneObject? _clicked;
     private Vector2 _clickedPlace;
@@ -66,7 +65,7 @@ public sealed class TestGame : IDisposable
         if (!isNew) Stage.Preferences.Set(MainMenuState.UserAgreementSettingKey, 1);
         Root = Stage.Scenes.Active.Add("AppRoot").Add(new AppRoot { Settings = ServerSettings.Load().At(address ?? Servers.Address.AbsoluteUri) });
         Api = (WwwServerApi)Root.ResolveDependency<IServerApi>()!;
-        _resources = (GameResources)Root.ResolveDependency<IGameResources>()!;
+        Resources = (GameResources)Root.ResolveDependency<IGameResources>()!;
         _threads = (TavroThreadManager)Root.ResolveDependency<IThreadManager>()!;
         Commands = Root.ResolveDependency<IGameCommands>()!;
     }
@@ -77,6 +76,7 @@ public sealed class TestGame : IDisposable
     public AppRoot Root { get; }
     public WwwServerApi Api { get; }
     public IGameCommands Commands { get; }
+    public GameResources Resources { get; }
     public GameInfo World => GameInfo.Instance!;
 
     public TavroAppStateManagerBase Screens => (TavroAppStateManagerBase)TavroAppRoot.AppTools!.StateManager;
@@ -131,11 +131,11 @@ public sealed class TestGame : IDisposable
     /// <summary>Fetches what the world's screens show, as the login screen does.</summary>
     public void LoadContent()
     {
-        var loader = new RemoteResourcesLoader(TavroAppRoot.AppTools!, _resources, Api, Stage.Web, Get(Api.LoadAssetsManifest()).Objects ?? []);
+        var loader = new RemoteResourcesLoader(TavroAppRoot.AppTools!, Resources, Api, Stage.Web, Get(Api.LoadAssetsManifest()).Objects ?? []);
         loader.Initialize();
         Finish(loader.CreateLoadingOperation(Root));
-        Finish(_resources.LoadAndInitSharedResources());
-        Finish(_resources.LoadAndInitGameResources());
+        Finish(Resources.LoadAndInitSharedResources());
+        Finish(Resources.LoadAndInitGameResources());
     }
 
     /// <summary>Lets time pass until something is true, a minute at most.</summary>
@@ -227,7 +227,7 @@ public sealed class TestGame : IDisposable
 
     private bool IsAtRest()
     {
-        if (Stage.Web.UnderWay > Held() || _resources.IsReading || Api.Deserializator is { IsIdle: false } || !Servers.IsIdle) return false;
+        if (Stage.Web.UnderWay > Held() || Resources.IsReading || Api.Deserializator is { IsIdle: false } || !Servers.IsIdle) return false;
         // What has come is handled in the game's next frame, for which no time need pass.
         if (!_threads.IsWaiting && Api.Deserializator is not { IsWaiting: true } && !Api.Sockets.Any(s => s.IsWaiting)) return true;
         Stage.Frame(0);

@@ -108,12 +108,12 @@ public sealed class BattleEndTests : IDisposable
 
         // Other servers may not tell who defended it.
         var result = new BattleResult { Status = status, InitialUnits = data.Result.InitialUnits };
-        report.BattleResult.Initialize(_game.Root.ResolveDependency<IGameResources>()!, result, false, isPlayerAttacker: true, isPlayerInBattle: true);
+        report.BattleResult.Initialize(_game.Resources, result, false, isPlayerAttacker: true, isPlayerInBattle: true);
         Assert.Null(FindReason());
 
         // A draw is called a defeat, and then nothing was enough.
         result = new BattleResult { Status = BattleResultStatusId.Draw, InitialUnits = data.Result.InitialUnits, TargetInitialUnits = [] };
-        report.BattleResult.Initialize(_game.Root.ResolveDependency<IGameResources>()!, result, false, isPlayerAttacker: false, isPlayerInBattle: true);
+        report.BattleResult.Initialize(_game.Resources, result, false, isPlayerAttacker: false, isPlayerInBattle: true);
         Assert.Equal("No soldiers were there.", FindReason());
 
         string? FindReason() => report.BattleResult.LossesGo.GetAllInChildren<BattleResultLossesView>()

@@ -76,12 +76,11 @@ public sealed class BattleScreenTests : IDisposable
         _game.Step(4.3);
         Leave(view);
         _game.Step();
-        var resources = _game.Root.ResolveDependency<IGameResources>()!;
         var pool = _game.Stage.Scenes.Loaded.SelectMany(scene => scene.Roots).Select(root => root.Find("Pool")).First(found => found != null)!;
         var kept = pool.GetAllInChildren<TavroResourceBehaviour>(includeInactive: true).ToLookup(resource => resource.TypeId);
-        Assert.True(kept[resources.GetUnitTypeId(UnitTypeId.Archer, 1, mapView: true)].Count() >= 15);
-        Assert.NotEmpty(kept[resources.GetObjectTypeId(ObjectTypeId.ArrowEffect)]);
-        Assert.NotEmpty(kept[resources.GetObjectTypeId(ObjectTypeId.WallExplosionEffect)]);
+        Assert.True(kept[_game.Resources.GetUnitTypeId(UnitTypeId.Archer, 1, mapView: true)].Count() >= 15);
+        Assert.NotEmpty(kept[_game.Resources.GetObjectTypeId(ObjectTypeId.ArrowEffect)]);
+        Assert.NotEmpty(kept[_game.Resources.GetObjectTypeId(ObjectTypeId.WallExplosionEffect)]);
         Assert.Empty(_game.Errors);
     }
 

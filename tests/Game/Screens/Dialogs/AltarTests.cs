@@ -1,4 +1,3 @@
-using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Ui.Controls;
 using Brindlemor.GameCommon.Economy;
@@ -113,7 +112,7 @@ public sealed class AltarTests() : DialogFixture(isRuler: true)
         Open();
         var dialog = (AltarDialog)Play.Screens.TopState!;
         dialog.SubstateManager.SetState<HeroInfoSubstate>(
-            Play.Root.ResolveDependency<IGameResources>(), Find(TileBuildingId.Altar), World.HeroStore.First(hero => hero.Type == HeroTypeId.Hunter), 1);
+            Play.Resources, Find(TileBuildingId.Altar), World.HeroStore.First(hero => hero.Type == HeroTypeId.Hunter), 1);
         Play.Await<HeroInfoSubstate>();
         Play.Step(0.2);
         Assert.Equal(("Hunter", "Hire"), (Play.View<HeroInfoSubstateBehaviour>().Nameplate.Name.Text, Offer));

@@ -1,6 +1,5 @@
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.States;
-using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Ui.Controls;
@@ -89,18 +88,17 @@ public sealed class BuildingDialogTests : DialogFixture
         Assert.Equal(
             $"Coins per hour {now.Income![0][ResourceTypeId.Quilcoins]} +{next.Income![0][ResourceTypeId.Quilcoins] - now.Income[0][ResourceTypeId.Quilcoins]}",
             Rows(dialog)[0]);
-        var (panel, resources) = (dialog.UpgradePanel, Play.Root.ResolveDependency<IGameResources>()!);
-        var stock = World.RealmStats.Resources;
+        var (panel, stock) = (dialog.UpgradePanel, World.RealmStats.Resources);
         var price = next.Price.BasePrice;
         foreach (var (room, needed) in new[] { (0, "stone 12, bread 5"), (-1, "stone 12, bread 5, and a larger storehouse") })
         {
             World.RealmStats.Sync(Stats(
                 price - new ResourceArray(new(ResourceTypeId.Stone, 12), new(ResourceTypeId.Bread, 5)), builders: 1, price.SumOfStorageResources + room));
-            panel.SetCosts(next, World.RealmStats, resources, "");
+            panel.SetCosts(next, World.RealmStats, Play.Resources, "");
             Assert.Equal((false, $"Still needed: {needed}"), (panel.ConfirmButton.IsInteractable, panel.Missing.GetLocalizationText()));
         }
         World.RealmStats.Sync(Stats(stock, builders: 1));
-        panel.SetCosts(next, World.RealmStats, resources, neededPalaceLevel: null);
+        panel.SetCosts(next, World.RealmStats, Play.Resources, neededPalaceLevel: null);
         // More kinds of buildings become possible, one of each.
         var more = Enum.GetValues<TileBuildingId>().Count(type => World.Rules.GetMaxBuildingNumber(type, 2) > World.Rules.GetMaxBuildingNumber(type, 1));
         Assert.InRange(more, 5, 20);

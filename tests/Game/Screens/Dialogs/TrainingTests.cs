@@ -1,5 +1,4 @@
 using Brindlemor.Engine.Ui;
-using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
@@ -189,7 +188,7 @@ public sealed class TrainingTests() : DialogFixture(isRuler: true)
     public void Many_soldiers_can_be_ordered_at_once()
     {
         var barracks = Find(TileBuildingId.Barracks);
-        OpenBarracks().SubstateManager.PushState<CreateUnitAmountSubstate>(Play.Root.ResolveDependency<IGameResources>(), barracks, Archer);
+        OpenBarracks().SubstateManager.PushState<CreateUnitAmountSubstate>(Play.Resources, barracks, Archer);
         Play.Await<CreateUnitAmountSubstate>();
         var popup = Play.View<CreateUnitAmountBehaviour>().Popup;
         Assert.Equal((World.RealmStats.Limit - World.RealmStats.Count, "Archer"), ((int)popup.Slider.Max, popup.Caption!.Text));

@@ -2,7 +2,6 @@ using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.Foundation.Views;
-using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits.CloseUp;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Units;
@@ -29,7 +28,6 @@ public sealed class CampTests : IDisposable
 
     private GameWorld World => _game.Servers.World;
     private MapPlayer Player => _player ??= new MapPlayer(_game);
-    private IGameResources Resources => _game.Root.ResolveDependency<IGameResources>()!;
 
     public void Dispose()
     {
@@ -81,7 +79,7 @@ public sealed class CampTests : IDisposable
             _game.Until(() => _game.World.UnitManager.Groups.SelectOne(cell) is { } army && _game.World.Users.GetRelation(army.UserId) == owner, $"{owner}");
             _game.Step(2);
             var colors = FindTents(cell).SelectMany(tent => tent.GetAllInChildren<Painted>()).Select(part => part.Tint);
-            Assert.Equal([Resources.GetUserColor(owner)], colors.Distinct());
+            Assert.Equal([_game.Resources.GetUserColor(owner)], colors.Distinct());
         }
     }
 
@@ -94,7 +92,7 @@ public sealed class CampTests : IDisposable
         foreach (var cell in cells)
         {
             Enter(cell);
-            var color = Resources.GetUserColor(_game.World.Users.GetRelation(_game.World.UnitManager.Groups.SelectOne(cell)!.UserId));
+            var color = _game.Resources.GetUserColor(_game.World.Users.GetRelation(_game.World.UnitManager.Groups.SelectOne(cell)!.UserId));
             var tents = FindTents(cell);
             Assert.All(tents.SelectMany(tent => tent.GetAllInChildren<Painted>()), part => Assert.Equal(color, part.Tint));
             foreach (var soldier in Player.Controller.ResolveDependency<IUnitTileViewManager>()!.First(view => view.Tile.Position == cell))
@@ -120,7 +118,7 @@ public sealed class CampTests : IDisposable
 
     private List<SceneObject> FindTents(TileId cell)
     {
-        var types = Campers.Select(Resources.GetUnitTentTypeId).ToList();
+        var types = Campers.Select(_game.Resources.GetUnitTentTypeId).ToList();
         return [.. Player.Map[cell].BasementPivot!.Children.Where(child => child.Get<TavroResourceBehaviour>() is { } model && types.Contains(model.TypeId))];
     }
 

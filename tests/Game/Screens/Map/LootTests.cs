@@ -68,8 +68,8 @@ public sealed class LootTests : IDisposable
             Xp = 12,
             Resources = new ResourceArray(new ResourceValue(ResourceTypeId.Quilcoins, 5), new ResourceValue(ResourceTypeId.Wood, 7)),
         };
-        var (anchor, resources) = (_player.Map.GetView(_game.World.Map.CapitalTile!.Position)!.RootTransform!, _game.Root.ResolveDependency<IGameResources>()!);
-        _player.Ui.MapFrames.CreateLootToHud(anchor, resources, rewards);
+        var anchor = _player.Map.GetView(_game.World.Map.CapitalTile!.Position)!.RootTransform!;
+        _player.Ui.MapFrames.CreateLootToHud(anchor, _game.Resources, rewards);
         Assert.Equal(["+12", "+5", "+7"], Flights.Select(flight => flight.LootedResource.ValueText));
         Assert.Equal([1f, 0f, 0f], Flights.Select(flight => flight.Host.Get<AlphaGroup>()!.Alpha));
         var left = new List<int>();
@@ -81,7 +81,7 @@ public sealed class LootTests : IDisposable
         Assert.Equal([3, 2, 1], left);
 
         _player.Ui.SetDisplayMode(UiDisplayMode.HideAll);
-        _player.Ui.MapFrames.CreateLootToHud(anchor, resources, rewards);
+        _player.Ui.MapFrames.CreateLootToHud(anchor, _game.Resources, rewards);
         Assert.Empty(_player.Ui.FramesLayerRoot.GetAllInChildren<GameLootFrame>(true));
     }
 

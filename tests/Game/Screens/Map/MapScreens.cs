@@ -50,13 +50,13 @@ internal static class MapScreens
         ("notice-contact", game => Tell(game, new NewContactNotificationArgs(LongName, game.World.Users.First().Id))),
         ("notice-letter", game => Tell(game, new ChatMessageNotificationArgs("Konstantin", Letter, game.World.Users.First().Id))),
         ("notice-maintenance", game => Tell(game, new SystemMessageNotificationArgs("notifications_state.server_maintenance".Localized()))),
-        ("loot", game => game.View<GameUiController>().CreateLootToHud(Capital(game), Resources(game), Spoils)),
+        ("loot", game => game.View<GameUiController>().CreateLootToHud(Capital(game), game.Resources, Spoils)),
         ("battle-on-map", game =>
         {
             var capital = game.World.Map.CapitalTile!;
             var target = TileHelpers.GetTileNeighborId(capital.Position, 3);
             new SampleBattle(game, game.World.Player.Id, UserIds.Bandits) { Data = { TargetPosition = target } }.Begin();
-            game.View<GameUiController>().CreateLootOnMap(Capital(game), Resources(game), Spoils);
+            game.View<GameUiController>().CreateLootOnMap(Capital(game), game.Resources, Spoils);
         }),
         ("army-panel", game =>
         {
@@ -88,8 +88,6 @@ internal static class MapScreens
 
     private static SceneObject Capital(TestGame game) =>
         ((Component)game.Screens.TopState!).Host.GetInChildren<IQuiltarMapView>()!.GetView(game.World.Map.CapitalTile!.Position)!.BasementPivot!;
-
-    private static IGameResources Resources(TestGame game) => game.Root.ResolveDependency<IGameResources>()!;
 
     private static void Tell(TestGame game, NotificationArgs args, NotificationScreenPositionId position = NotificationScreenPositionId.MiddleRight) =>
         game.Root.ResolveDependency<INotificationService>()!.ShowNotification(args, position);

@@ -1,12 +1,10 @@
 using System.Numerics;
 using Brindlemor.Engine.Drawing;
 using Brindlemor.Engine.Input;
-using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameMap;
-using Brindlemor.Game.GameUi;
 using Brindlemor.Game.GameUnits.World;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Map;
@@ -36,9 +34,8 @@ public sealed class WorldMapTests : IDisposable
     private WorldMapState Screen => (WorldMapState)_game.Screens.TopState!;
     private IQuiltarWorldMapView World => Screen.Host.GetInChildren<IQuiltarWorldMapView>()!;
     private Camera Eye => _game.Stage.Cameras.First(camera => camera.Orthographic);
-    private IGameResources Resources => _game.Root.ResolveDependency<IGameResources>()!;
-    private int CapitalModel => Resources.GetTileWorldTypeId(default, 0, isCapital: true, isNeutralCamp: false);
-    private int CampModel => Resources.GetTileWorldTypeId(default, 0, isCapital: false, isNeutralCamp: true);
+    private int CapitalModel => _game.Resources.GetTileWorldTypeId(default, 0, isCapital: true, isNeutralCamp: false);
+    private int CampModel => _game.Resources.GetTileWorldTypeId(default, 0, isCapital: false, isNeutralCamp: true);
     private string Told => $"{_game.View<WorldMapUi>().DescriptionTileText.Text} {_game.View<WorldMapUi>().CoordinatesTileText.Text}";
 
     public void Dispose()

@@ -19,8 +19,8 @@ internal static class MenuScreens
     public static readonly (string Name, Action<TestGame> Open)[] All =
     [
         ("user-agreement", game => OpenInMenu<QuiltarUserAgreementSubstate>(
-            game, new QuiltarUserAgreementSubstate.PushParams("Game.ReadEULA", typeof(QuiltarLoginSubstate), [Resources(game)]))),
-        ("main-menu", game => OpenInMenu<QuiltarStartSubstate>(game, Resources(game))),
+            game, new QuiltarUserAgreementSubstate.PushParams("Game.ReadEULA", typeof(QuiltarLoginSubstate), [game.Resources]))),
+        ("main-menu", game => OpenInMenu<QuiltarStartSubstate>(game, game.Resources)),
         ("main-menu-return", OpenMenu),
         ("main-menu-realm-lost", game =>
         {
@@ -57,7 +57,7 @@ internal static class MenuScreens
         ("profile-other", game => OpenProfile(game, game.World.Users.First(user => user.IsEnemy))),
         ("profile-menu", game =>
         {
-            OpenInMenu<QuiltarStartSubstate>(game, Resources(game));
+            OpenInMenu<QuiltarStartSubstate>(game, game.Resources);
             game.Screens.PushState<UserProfileState>(new UserProfileState.PushParams(GameInfo.GlobalPlayer!, null, null, null));
         }),
         ("avatar-picker", game =>
@@ -125,8 +125,6 @@ internal static class MenuScreens
 
     private static string Text(string id) => TavroAppRoot.GetLocalizedString(id);
 
-    private static IGameResources Resources(TestGame game) => game.Root.ResolveDependency<IGameResources>()!;
-
     /// <summary>The server says what has become of the player.</summary>
     private static void Tell(TestGame game, UserStateId state)
     {
@@ -138,7 +136,7 @@ internal static class MenuScreens
 
     private static void OpenMenu(TestGame game) => game.Open<MainMenuState>(new MainMenuState.PushParams());
 
-    private static void OpenWorlds(TestGame game) => OpenInMenu<QuiltarWorldSelectionSubstate>(game, Resources(game));
+    private static void OpenWorlds(TestGame game) => OpenInMenu<QuiltarWorldSelectionSubstate>(game, game.Resources);
 
     private static void OpenFinish(TestGame game) => game.Screens.PushState<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(
         3, new RewardInfo { Resources = new(new(ResourceTypeId.Quilcoins, 5000), new(ResourceTypeId.Quilnite, 60)), Rating = 120, Xp = 800 }, false));

@@ -39,7 +39,7 @@ internal static class SocialScreens
         {
             OpenGifts(game, day: 10);
             ((DailyBonusDialog)game.Screens.TopState!).SubstateManager.PushState<DailyBonusRewardSubstate>(new DailyBonusRewardSubstate.PushParams(
-                game.Root.ResolveDependency<IGameResources>()!, new ResourceArray(new(ResourceTypeId.Stone, 60), new(ResourceTypeId.Quilnite, 2))));
+                game.Resources, new ResourceArray(new(ResourceTypeId.Stone, 60), new(ResourceTypeId.Quilnite, 2))));
         }),
         ("daily-quests", OpenQuests),
         ("store", game => OpenStore(game, StoreState.StoreType.Crystals)),
