@@ -18,7 +18,6 @@ using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.LocalServer.World;
 using Brindlemor.Tests.Game.Screens.Map;
-using Brindlemor.Tests.Game.Screens.Menu;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Tutorial;

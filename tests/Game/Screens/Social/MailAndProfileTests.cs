@@ -6,7 +6,6 @@ using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.Game.Ui.States;
 using Brindlemor.GameCommon.Social;
-using Brindlemor.GameCommon.Users;
 using Brindlemor.Tests.Game.GameLogic;
 using Brindlemor.Tests.Game.Screens.Map;
 using Xunit;
