@@ -8,15 +8,10 @@ namespace Brindlemor.Game.Screens.Social;
 /// </summary>
 internal sealed class Errand
 {
-    private readonly IAppTools _tools;
     private IPopupController? _waitBox;
 
     /// <param name="screen">When that goes, nobody waits any more, with or without an answer.</param>
-    public Errand(IAppTools tools, Subscriptions screen)
-    {
-        _tools = tools;
-        screen.Add(() => { }, End);
-    }
+    public Errand(Subscriptions screen) => screen.Add(() => { }, End);
 
     public bool IsUnderWay => _waitBox != null;
 
@@ -28,7 +23,7 @@ internal sealed class Errand
     {
         if (IsUnderWay) yield break;
         var answer = ask();
-        _waitBox = _tools.WaitBox(null);
+        _waitBox = TavroAppRoot.AppTools!.WaitBox(null);
         yield return answer;
         End();
     }

@@ -10,9 +10,10 @@ public class DailyBonusDialog : QuiltarState
     private GameInfo? _gameInfo;
     private DailyBonusDialogBehaviour? _behaviour;
     private PushParams? _pushParams;
-    private Errand? _errand;
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    private Errand Errand => field ??= new Errand(Heard);
 
     public void OnDailyBonusViewClicked(DailyBonusView view)
     {
@@ -28,7 +29,6 @@ public class DailyBonusDialog : QuiltarState
         base.OnInitDependencies();
         _serverApi = RequireDependency<IServerApi>();
         _notifications = RequireDependency<INotificationService>();
-        _errand = new Errand(AppTools!, Heard);
         _gameInfo = GameInfo.Instance;
     }
 
@@ -54,10 +54,10 @@ public class DailyBonusDialog : QuiltarState
 
     private IEnumerator CollectDailyBonus(DailyBonusView view, ResourceArray reward)
     {
-        if (_errand!.IsUnderWay) yield break;
+        if (Errand.IsUnderWay) yield break;
         var fitting = _gameInfo!.RealmStats.GetFitting(reward);
         IServerRequest<UserInfoData>? request = null;
-        yield return _errand.Run(() => request = _serverApi!.CollectDailyBonus());
+        yield return Errand.Run(() => request = _serverApi!.CollectDailyBonus());
         if (request is not { IsCompletedSuccessfully: true })
         {
             _notifications!.Tell(request is { IsRefused: true } ? "errors.order_refused" : "errors.order_unanswered");

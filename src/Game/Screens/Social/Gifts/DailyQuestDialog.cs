@@ -11,10 +11,10 @@ public class DailyQuestDialog : QuiltarState
     private GameInfo? _gameInfo;
     private DailyQuestDialogBehaviour? _behaviour;
     private PushParams? _pushParams;
-    private Errand? _errand;
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
 
+    private Errand Errand => field ??= new Errand(Heard);
     private DailyQuestInstanceCollection Quests => _pushParams!.DailyQuests;
 
     public void OnTakeRewardForQuestClicked(IDailyQuestInstance quest, UiRect from) => StartRoutine(TakeReward(
@@ -28,7 +28,6 @@ public class DailyQuestDialog : QuiltarState
         base.OnInitDependencies();
         _gameCommands = RequireDependency<IGameCommands>();
         _notifications = RequireDependency<INotificationService>();
-        _errand = new Errand(AppTools!, Heard);
         _gameInfo = GameInfo.Instance;
     }
 
@@ -52,14 +51,14 @@ public class DailyQuestDialog : QuiltarState
     /// <param name="isTaken">The server may have refused: then nothing flies.</param>
     private IEnumerator TakeReward(ResourceArray reward, UiRect from, Func<IAsyncWaitHandle> take, Func<bool> isTaken)
     {
-        if (_errand!.IsUnderWay) yield break;
+        if (Errand.IsUnderWay) yield break;
         if (!_gameInfo!.RealmStats.CanCollectResources(reward))
         {
             _notifications!.Tell("market_state.storage_warning");
             yield break;
         }
         var fitting = _gameInfo.RealmStats.GetFitting(reward);
-        yield return _errand.Run(take);
+        yield return Errand.Run(take);
         UpdateView();
         if (isTaken()) RewardFlight.PlayLootAnimation(_behaviour!.CreateFlight, from, fitting, _pushParams!.HudCounters, GameResources);
     }

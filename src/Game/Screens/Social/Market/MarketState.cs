@@ -12,7 +12,6 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
     private GameInfo? _gameInfo;
     private IGameCommands? _gameCommands;
     private MarketStateBehaviour? _stateBehaviour;
-    private Errand? _errand;
 
     /// <summary>Where the market stands; none when a storehouse has opened it.</summary>
     private TileInfo? _tile;
@@ -22,6 +21,7 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
 
     protected MarketStateBehaviour View => _stateBehaviour!;
 
+    private Errand Errand => field ??= new Errand(Heard);
     private IGameCommands_Market Market => _gameCommands!.Market!;
 
     public void UseMarketOffer(MarketOffer offer) => StartRoutine(Trade(() => Market.UseMarketOffer(offer)));
@@ -31,13 +31,7 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
 
     protected override void Boost()
     {
-        if (!_errand!.IsUnderWay) StartRoutine(ResetOffers());
-    }
-
-    protected override void OnInitDependencies()
-    {
-        base.OnInitDependencies();
-        _errand = new Errand(AppTools!, Heard);
+        if (!Errand.IsUnderWay) StartRoutine(ResetOffers());
     }
 
     protected override void OnPush(object?[] args)
@@ -60,7 +54,7 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
 
     private IEnumerator LoadOffers()
     {
-        yield return _errand!.Run(Market.Sync);
+        yield return Errand.Run(Market.Sync);
         _stateBehaviour!.RefreshContent(_gameInfo!);
         // The stock may be known from a minute ago.
         _gameCommands!.Sync();
@@ -68,15 +62,15 @@ public class MarketState : QuiltarFullscreenStateWithBoostButton
 
     private IEnumerator Trade(Func<IAsyncWaitHandle> order)
     {
-        if (_errand!.IsUnderWay) yield break;
-        yield return _errand.Run(order);
+        if (Errand.IsUnderWay) yield break;
+        yield return Errand.Run(order);
         OnButtonClick(ButtonClickId.Trade);
     }
 
     private IEnumerator ResetOffers()
     {
         _stateBehaviour!.ResetOffersButton.IsInteractable = false;
-        yield return _errand!.Run(Market.ResetOffers);
+        yield return Errand.Run(Market.ResetOffers);
         yield return Wait.Seconds(LookingTime);
         _stateBehaviour.ResetOffersButton.IsInteractable = true;
     }

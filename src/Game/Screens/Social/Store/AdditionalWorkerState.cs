@@ -7,21 +7,21 @@ public class AdditionalWorkerState : QuiltarState
 {
     private IGameCommands? _gameCommands;
     private IGameAppTools? _gameAppTools;
-    private Errand? _errand;
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    private Errand Errand => field ??= new Errand(Heard);
 
     public void OnSpecialWorkerPurchaseClicked(InternalStoreWorkerInfo worker)
     {
         if (GameInfo.Instance!.RealmStats.Resources.Boosters < worker.SalePrice.Boosters) _gameAppTools?.OpenStore();
-        else if (!_errand!.IsUnderWay) StartRoutine(InternalStorePurchase(worker.Id));
+        else if (!Errand.IsUnderWay) StartRoutine(InternalStorePurchase(worker.Id));
     }
 
     protected override void OnInitDependencies()
     {
         base.OnInitDependencies();
         _gameCommands = RequireDependency<IGameCommands>();
-        _errand = new Errand(AppTools!, Heard);
     }
 
     protected override void OnPush(object?[] args)
@@ -47,7 +47,7 @@ public class AdditionalWorkerState : QuiltarState
     /// <summary>The offer stays when the servers have refused.</summary>
     private IEnumerator InternalStorePurchase(string itemId)
     {
-        yield return _errand!.Run(() => _gameCommands!.InternalWorkerStore!.BuyWorkerInternalStoreItem(itemId));
+        yield return Errand.Run(() => _gameCommands!.InternalWorkerStore!.BuyWorkerInternalStoreItem(itemId));
         if (GameInfo.Instance?.InternalWorkerStore.GetPurchasedWorkerId() == itemId) Exit();
     }
 }

@@ -9,7 +9,6 @@ public sealed class StoreState : QuiltarState
 {
     private IGameCommands? _gameCommands;
     private StoreBehaviour? _stateBehaviour;
-    private Errand? _errand;
     private StoreType _currentStoreType;
 
     public enum StoreType
@@ -19,6 +18,8 @@ public sealed class StoreState : QuiltarState
     }
 
     public override StatePresentationModeId PresentationMode => StatePresentationModeId.ModalPopup;
+
+    private Errand Errand => field ??= new Errand(Heard);
 
     /// <summary>Whoever has too few crystals is shown how to earn them.</summary>
     public void OnInternalStorePurchaseClicked(IInternalWorkerStoreItem item)
@@ -34,7 +35,6 @@ public sealed class StoreState : QuiltarState
     {
         base.OnInitDependencies();
         _gameCommands = RequireDependency<IGameCommands>();
-        _errand = new Errand(AppTools!, Heard);
     }
 
     protected override void OnPush(object?[] args)
@@ -54,6 +54,6 @@ public sealed class StoreState : QuiltarState
 
     private IEnumerator InternalStorePurchase(string itemId)
     {
-        yield return _errand!.Run(() => _gameCommands!.InternalWorkerStore!.BuyWorkerInternalStoreItem(itemId));
+        yield return Errand.Run(() => _gameCommands!.InternalWorkerStore!.BuyWorkerInternalStoreItem(itemId));
     }
 }
