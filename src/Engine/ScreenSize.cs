@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Brindlemor.Engine;
 
 /// <summary>What the game is shown on, in pixels. Without a window it keeps the size that it was given.</summary>
@@ -5,6 +7,7 @@ public sealed class ScreenSize
 {
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
+    public Vector2 Size => new(Width, Height);
 
     /// <summary>Dots per inch; 0 when nobody knows.</summary>
     public float Dpi { get; set; } = 96;

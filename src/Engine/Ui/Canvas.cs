@@ -27,7 +27,7 @@ public sealed class Canvas : Component
     public bool DarkensRest { get; set; }
 
     /// <summary>In canvas units.</summary>
-    public Vector2 Size => new Vector2(Stage.Screen.Width, Stage.Screen.Height) / PixelsPerUnit;
+    public Vector2 Size => Stage.Screen.Size / PixelsPerUnit;
 
     public float PixelsPerUnit => PixelsPerUnitOf(Stage.Screen);
 
@@ -52,7 +52,7 @@ public sealed class Canvas : Component
         {
             ToScreen = Matrix3x2.CreateScale(PixelsPerUnit),
             Size = Size,
-            Clip = new Bounds(Vector2.Zero, new Vector2(Stage.Screen.Width, Stage.Screen.Height)),
+            Clip = new Bounds(Vector2.Zero, Stage.Screen.Size),
             Alpha = 1,
             Tint = Color.White,
         };

@@ -127,7 +127,7 @@ public abstract class GameTileControllerBase : GameController
         }
         else if (touch != _lastTouch)
         {
-            Orbit((touch - _lastTouch) / new Vector2(Stage.Screen.Width, Stage.Screen.Height));
+            Orbit((touch - _lastTouch) / Stage.Screen.Size);
         }
         _lastTouch = touch;
         if (gesture.Phase == GesturePhaseId.Ended) GameUi.Compass.Hide();

@@ -87,7 +87,7 @@ public sealed class TavroPinchGestureRecognizer : TavroGestureRecognizer, IPinch
         var byMouse = InputSource == GestureInputSourceId.Mouse;
         if (!byMouse && Input.Touches.Count < 2) return;
         var one = byMouse ? Input.Pointer : Input.Touches[0].Position;
-        var two = byMouse ? new Vector2(Stage.Screen.Width, Stage.Screen.Height) / 2 : Input.Touches[1].Position;
+        var two = byMouse ? Stage.Screen.Size / 2 : Input.Touches[1].Position;
         var center = byMouse && !IsDragging ? one : (one + two) / 2;
 
         if (initial)

@@ -39,7 +39,7 @@ public sealed class HintGuide : Component, ILateSteps
         var scale = Arrow.View.Canvas!.PixelsPerUnit;
         if (Arrow.Picture.Contains(pixel / scale)) return true;
         var tip = Arrow.View.CenterOnCanvas * scale;
-        var way = (foot * new Vector2(Stage.Screen.Width, Stage.Screen.Height)) - tip;
+        var way = (foot * Stage.Screen.Size) - tip;
         var nearest = way == Vector2.Zero ? tip : tip + (way * Math.Clamp(Vector2.Dot(pixel - tip, way) / way.LengthSquared(), 0, 1));
         return Vector2.Distance(pixel, nearest) < Reach * Stage.Screen.Height;
     }

@@ -64,7 +64,7 @@ public sealed partial class GameUiController : BaseUiController, IGameUi, ILateS
     public void LateStep(float seconds)
     {
         // In a window of another size everything is seen elsewhere.
-        var size = new Vector2(Stage.Screen.Width, Stage.Screen.Height);
+        var size = Stage.Screen.Size;
         if (!_hasMoved && _window == size && _dock == Dock.Size) return;
         (_hasMoved, _window, _dock) = (false, size, Dock.Size);
         base.UpdateFrames();
