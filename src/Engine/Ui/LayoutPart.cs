@@ -13,7 +13,7 @@ public abstract class LayoutPart : Component
     private Vector2 _size;
     private bool _isOld = true;
 
-    protected UiRect Rect => field ??= Host.Get<UiRect>() ?? throw new InvalidOperationException($"'{Host.Name}' has a {GetType().Name} but no rectangle");
+    protected UiRect Rect => field ??= UiRect.Of(this);
 
     internal bool NeedsLayout => _isOld || _children != Host.ChildrenStamp || _size != Rect.Size;
 

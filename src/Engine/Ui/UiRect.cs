@@ -67,6 +67,10 @@ public sealed class UiRect : Component
     /// <summary>From the corner at the lower left (0, 0) to the one at the upper right (1, 1) of the window.</summary>
     public Vector2 CenterInViewport => Canvas is { } canvas ? CenterOnCanvas / canvas.Size : Vector2.Zero;
 
+    /// <summary>The rectangle of a component that can't do without one.</summary>
+    public static UiRect Of(Component part) =>
+        part.Host.Get<UiRect>() ?? throw new InvalidOperationException($"'{part.Host.Name}' has a {part.GetType().Name} but no rectangle");
+
     /// <summary>Hangs this rectangle at one place of the upper one, by the same place of its own.</summary>
     public UiRect Pin(Alignment alignment)
     {

@@ -26,7 +26,7 @@ public struct PaintState
 /// <summary>A component that is drawn, or changes how its object and what is below it are drawn.</summary>
 public abstract class Widget : Component
 {
-    public UiRect Rect => field ??= Host.Get<UiRect>() ?? throw new InvalidOperationException($"'{Host.Name}' has a {GetType().Name} but no rectangle");
+    public UiRect Rect => field ??= UiRect.Of(this);
 
     /// <summary>Shows or hides the whole object.</summary>
     public bool IsVisible

@@ -64,7 +64,7 @@ public abstract class UiAnimation : Component, ISteps
     /// <summary>From 0 to 1.</summary>
     public float NormalizedTime => Duration > 0 ? Math.Clamp(_timeAccumulator / Duration, 0, 1) : 1;
 
-    protected UiRect Rect => field ??= Host.Get<UiRect>() ?? throw new InvalidOperationException($"'{Host.Name}' has a {GetType().Name} but no rectangle");
+    protected UiRect Rect => field ??= UiRect.Of(this);
 
     private UiAnimation Target => TargetAnimation
         ?? throw new InvalidOperationException($"The {GetType().Name} of '{Host.Name}' waits for another animation but knows none");
