@@ -24,9 +24,6 @@ public sealed class Device(Folders folders, Log log)
     /// <summary>Begins the names of settings that belong to one server, for each counts its worlds from 1. The program's own do without.</summary>
     public string SettingsPrefix => Server == null ? "" : PlaceOf(Server) + "/";
 
-    /// <summary>The kind of content it needs. What is made for Windows serves all but Macs.</summary>
-    public string Platform { get; } = OperatingSystem.IsMacOS() ? "mac" : "windows";
-
     /// <summary>The code of the language that the player has chosen for the whole computer.</summary>
     public static string Language => (CultureInfo.CurrentUICulture.Name is { Length: > 0 } name ? name : ReadLanguage()).Split('-', '_', '.')[0];
 

@@ -19,6 +19,7 @@ public static class ServerApiHelper
     /// <summary>Whether the game is new enough for a server that asks for this version.</summary>
     public static bool IsVersionCorrect(VersionInfo serverVersion) => VersionCode >= GetVersionCode(serverVersion);
 
+    /// <summary>The kind of content that this computer needs. What is made for Windows serves all but Macs.</summary>
     public static string GetPlatformId() => OperatingSystem.IsMacOS() ? "mac" : "windows";
 
     public static string GetDeviceType() => GetPlatformId() + "Desktop";

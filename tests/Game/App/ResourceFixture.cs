@@ -9,6 +9,7 @@ using Brindlemor.Game.Foundation.Operations;
 using Brindlemor.Game.Foundation.Services;
 using Brindlemor.Game.Foundation.Views;
 using Brindlemor.Game.GameUi;
+using Brindlemor.Game.ServerApi;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.Content;
 using Brindlemor.Tests.Game.ServerApi;
@@ -52,7 +53,7 @@ public abstract class ResourceFixture : ServerApiFixture
     /// <param name="sent">What really comes; none: the connection breaks in the middle of it.</param>
     protected string Load(byte[] bundle, byte[]? sent)
     {
-        var path = $"/v1/{Stage.Device.Platform}/{BundlePath}";
+        var path = $"/v1/{ServerApiHelper.GetPlatformId()}/{BundlePath}";
         Server.Answer = _ => null;
         if (sent == null) Server.Files.TryRemove(path, out _);
         else Server.Files[path] = sent;
