@@ -64,7 +64,7 @@ public sealed partial class ResourceRender(ContentSources sources)
 
     private IEnumerable<Picture> Finds() =>
     [
-        new("Portraits/chest", () => OnLand(Stand("bonus_chest", Own, 180))), new("Portraits/sign", () => OnLand(Stand("map_sign", Own, 180))),
+        new("Portraits/chest", () => OnLand(Stand("bonus_chest", Own, 180))),
         .. Lands.All.Select(land => new Picture($"Portraits/land-{Hyphens(land.Name)}", () => OnLand(Wild(land), 1, 0, land.Ground))),
         new("Portraits/land-ridge", () => OnLand(Stand("ridge_1", Plants), ground: Lands.Ridge.Ground)),
         new("Portraits/land-water",
