@@ -24,6 +24,7 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
     // In the order of the way.
     private readonly List<Stone> _stones = [];
     private readonly TimeDelayTaskletController _highlight = new();
+    private Stone? _lit;
     private SceneObject _end = null!;
     private IUiSimpleTextFrame? _time;
     private float _leastAlpha = 1;
@@ -91,7 +92,10 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
         _age += seconds;
         if (_age < TimeBeforeFading || _alpha <= _leastAlpha) return;
         _alpha = MathF.Max(_alpha - seconds, _leastAlpha);
-        foreach (var stone in _stones) stone.Mark.Paint(stone.Material, _alpha);
+        foreach (var stone in _stones)
+        {
+            if (stone != _lit) stone.Mark.Paint(stone.Material, _alpha);
+        }
     }
 
     protected override void OnCreated()
@@ -196,8 +200,10 @@ internal sealed class UnitRouteView : TavroGameViewBehaviour, IUnitRouteView, IS
         {
             foreach (var stone in _stones.ToArray())
             {
-                stone.Mark.Paint(light, _alpha);
+                _lit = stone;
+                stone.Mark.Paint(light);
                 yield return HighlightTime;
+                _lit = null;
                 stone.Mark.Paint(stone.Material, _alpha);
             }
             yield return PauseAfterHighlight;
