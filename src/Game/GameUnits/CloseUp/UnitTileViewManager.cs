@@ -48,6 +48,7 @@ public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
         mapView.Changed += OnChanged;
         mapView.ViewAdded += OnCellAdded;
         var groups = Model.Groups;
+        groups.ObjectAdded += OnChanged;
         groups.ObjectRemoved += OnChanged;
         groups.ObjectChanged += OnChanged;
         groups.CollectionSynced += OnChanged;
@@ -104,6 +105,7 @@ public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
         _mapView.Changed -= OnChanged;
         _mapView.ViewAdded -= OnCellAdded;
         var groups = Model.Groups;
+        groups.ObjectAdded -= OnChanged;
         groups.ObjectRemoved -= OnChanged;
         groups.ObjectChanged -= OnChanged;
         groups.CollectionSynced -= OnChanged;

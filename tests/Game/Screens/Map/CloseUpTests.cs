@@ -7,6 +7,7 @@ using Brindlemor.Game.GameUnits.CloseUp;
 using Brindlemor.Game.Screens.Dialogs;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Units;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
@@ -92,6 +93,20 @@ public sealed class CloseUpTests : CloseUpFixture
         Assert.False(Player.IsInMiddle(Capital));
         Player.LookAt(home);
         Assert.True(Player.IsInMiddle(Capital));
+    }
+
+    /// <summary>Nothing else tells of them until the next news.</summary>
+    [Fact]
+    public void Soldiers_whose_training_was_sped_up_are_seen_at_once()
+    {
+        Enter();
+        var recruits = new UnitGroupData
+        {
+            Id = 9000, Version = 1, UserId = Play.World.Player.Id, Position = Capital.Position, Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Wizard, 1)),
+        };
+        Play.World.UnitManager.Groups.AddOrUpdate(recruits, Play.Servers.World.NextStamp());
+        Play.Step(1);
+        Assert.Single(PeopleAtHome, soldier => soldier.Id.UnitType == UnitTypeId.Wizard);
     }
 
     [Fact]
