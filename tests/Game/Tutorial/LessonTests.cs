@@ -321,6 +321,9 @@ public sealed class LessonTests : IDisposable
         hints.CharacterHint.Show(HintCharacterId.King, "and another");
         _game.Step(1);
         Assert.Equal(Vector2.Zero, _game.View<GameHints>().Character.Root.Get<UiRect>()!.AnchoredPosition);
+        var leave = hints.CharacterHint.HideAsync();
+        _game.Step(1);
+        Assert.True(leave.IsDone);
     }
 
     /// <summary>Each picture shows what the pupil saw before he did something.</summary>

@@ -104,6 +104,8 @@ public sealed class HintCharacter : Component, IHideablePanel, ICharacterHint
         Stat = ContainerStateId.Closing;
         Background.Active = false;
         yield return Slide(_startHintPosition);
+        // Stopped, it would never be done, and somebody may wait for it.
+        _activeRoutine = null;
         Hide();
     }
 
