@@ -5,6 +5,8 @@ using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Serialization;
 using Brindlemor.GameCommon.Tasks;
 using Brindlemor.GameCommon.Units;
+using Brindlemor.GameCommon.Users;
+using Brindlemor.Tests.Game.Screens.Battle;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Dialogs;
@@ -122,6 +124,29 @@ public sealed class RealmDialogTests() : DialogFixture(isRuler: true)
         Garrison.ArmyContentRoot.Children[1].Get<GarrisonContentBehaviour>()!.ClickArea.Click();
         Play.Await<Brindlemor.Game.Screens.Menu.MessageBoxState>();
         Assert.Equal("General, 1 Spy", Side(Garrison.ArmyContentRoot));
+    }
+
+    [Fact]
+    public void Who_fights_is_still_in_the_garrison_and_stays_there()
+    {
+        var cell = Find(TileBuildingId.Garrison);
+        Recruit(cell, HeroTypeId.General, UnitStatusId.InGarrison, (UnitTypeId.Warrior, 12));
+        Recruit(cell, HeroTypeId.Barbarian, UnitStatusId.Idle, (UnitTypeId.Spy, 1));
+        var guards = World.UnitManager.Groups.Select(cell.Position).Single(group => group.IsInGarrison);
+        var raid = new SampleBattle(Play, UserIds.Bandits, World.Player.Id);
+        (raid.Data.TargetGroupId, raid.Data.OtherBuildingIds) = (guards.Id, [cell.Building!.Id]);
+        raid.Begin();
+        Assert.True(guards.IsInBattle);
+
+        Play.Open<GarrisonDialogState>(Play.Commands, cell);
+        Assert.Equal(("Barbarian, 5 Warrior, 1 Spy", "General, 12 Warrior"), (Side(Garrison.ArmyContentRoot), Side(Garrison.GarrisonContentRoot)));
+        Assert.All(Garrison.GarrisonContentRoot.Children.Take(2), child => Assert.False(child.Get<GarrisonContentBehaviour>()!.ClickArea.IsInteractable));
+        // Nor does another hero take his place.
+        Garrison.GetFirstUnitInArmy().ClickArea.Click();
+        Play.Await<Brindlemor.Game.Screens.Menu.MessageBoxState>().Exit();
+        Play.Await<GarrisonDialogState>();
+        Garrison.ArmyContentRoot.Children[2].Get<GarrisonContentBehaviour>()!.ClickArea.Click();
+        Assert.Equal(("Barbarian, 5 Warrior", "General, 12 Warrior, 1 Spy"), (Side(Garrison.ArmyContentRoot), Side(Garrison.GarrisonContentRoot)));
     }
 
     [Fact]

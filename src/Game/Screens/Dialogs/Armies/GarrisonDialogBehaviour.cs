@@ -50,6 +50,11 @@ public sealed class GarrisonDialogBehaviour : QuiltarBehaviour<GarrisonDialogSta
         OnButtonClick();
         var (id, toGarrison) = (item.CombatUnitId, !item.IsGarrison);
         var isSwap = id.IsHero && _garrisonUnits.Keys.Any(other => other.IsHero);
+        if (isSwap && IsGarrisonLocked)
+        {
+            AppTools!.MessageBox("battles.battle_on_tile", "garrison_dialog.header", PopupMessageTypeId.Default);
+            return;
+        }
         if (toGarrison && !isSwap && !_garrisonUnits.ContainsKey(id) && _garrisonUnits.Count >= GetAvailableGarrisonPositions())
         {
             AppTools!.MessageBox("garrison_dialog.cant_move_text", "garrison_dialog.header", PopupMessageTypeId.Default);
@@ -98,7 +103,8 @@ public sealed class GarrisonDialogBehaviour : QuiltarBehaviour<GarrisonDialogSta
     {
         foreach (var group in gameInfo.UnitManager.Groups.Select(tile.Position))
         {
-            if (group.UserId != gameInfo.Player.Id || group.IsTaskAssigned || group is { IsIdle: false, IsInGarrison: false }) continue;
+            // Who defends the walls is still behind them.
+            if (group.UserId != gameInfo.Player.Id || group is not ({ IsInGarrison: true } or { IsIdle: true, IsTaskAssigned: false })) continue;
             var side = group.IsInGarrison ? _garrisonUnits : _armyUnits;
             if (group.Hero is { } hero) side[new(hero.Type)] = hero.Id;
             foreach (var type in group.UnitTypes) side[new(type)] = side.GetValueOrDefault(new(type)) + group.GetUnitCount(type);
