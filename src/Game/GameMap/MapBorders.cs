@@ -13,11 +13,14 @@ public abstract class MapBorders<T> : TavroScenelet, ILateSteps
 
     /// <summary>The cells that were shown last time: what changes there, changes before the player's eyes.</summary>
     private readonly HashSet<TileId> _seen = [];
-    private ITileMapView<T>? _mapView;
+    private ITileMapView<T> _mapView = null!;
     private bool _needUpdate;
 
     protected GameInfo GameInfo { get; private set; } = null!;
     protected IGameResources GameResources { get; private set; } = null!;
+
+    /// <summary>What the borders listen to, as long as they live.</summary>
+    protected Subscriptions Heard { get; } = new();
 
     /// <summary>Lies where the root of the map's cells does.</summary>
     protected SceneObject BordersRoot { get; private set; } = null!;
@@ -28,33 +31,21 @@ public abstract class MapBorders<T> : TavroScenelet, ILateSteps
         GameInfo = gameInfo;
         _mapView = mapView;
         BordersRoot = Host.AddChild("Borders");
-        mapView.Changed += OnChanged;
-        gameInfo.Map.ObjectChanged += OnChanged;
-        gameInfo.Users.ObjectChanged += OnChanged;
+        Heard.Changed(mapView, OnMapChanged);
+        Heard.Changed(gameInfo.Map, _ => UpdateView());
+        Heard.Changed(gameInfo.Users, _ => UpdateView());
     }
 
     public void LateStep(float seconds)
     {
         if (!_needUpdate) return;
         _needUpdate = false;
-        RebuildBorders(_mapView!);
+        RebuildBorders(_mapView);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_mapView == null) return;
-        _mapView.Changed -= OnChanged;
-        GameInfo.Map.ObjectChanged -= OnChanged;
-        GameInfo.Users.ObjectChanged -= OnChanged;
-        _mapView = null;
-    }
+    protected override void OnDestroyed() => Heard.End();
 
-    protected void OnChanged(object? sender, EventArgs args)
-    {
-        _needUpdate = true;
-        // The first ones come with their land: an object that has just been made steps from the next frame on.
-        if (_seen.Count == 0 && sender == _mapView) LateStep(0);
-    }
+    protected void UpdateView() => _needUpdate = true;
 
     protected virtual void RebuildBorders(ITileMapView<T> mapView)
     {
@@ -93,6 +84,13 @@ public abstract class MapBorders<T> : TavroScenelet, ILateSteps
 
     /// <summary>Pieces are made to cover the side to which they are turned.</summary>
     private protected static float TurnTo(int side) => side * 60 + 90;
+
+    private void OnMapChanged()
+    {
+        UpdateView();
+        // The first ones come with their land: an object that has just been made steps from the next frame on.
+        if (_seen.Count == 0) LateStep(0);
+    }
 
     private readonly record struct BorderId(TileId TileId, int SideId);
 

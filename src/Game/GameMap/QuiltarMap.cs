@@ -11,10 +11,10 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
 
     private readonly Dictionary<TileId, ITavroResource> _waterTiles = new(8);
     private readonly List<TileId> _unusedWaterTiles = new(8);
+    private readonly Subscriptions _heard = new();
     private IGameResources _gameResources = null!;
     private IGameUi? _gameUi;
     private SceneObject _waterRoot = null!;
-    private UserInfoCollection _users = null!;
 
     public GameViewModeId DisplayMode
     {
@@ -54,15 +54,14 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
             BumpMap2Speed = new(-8, 22),
             Distort1Speed = new(9, 5),
         });
-        map.ObjectAdded += OnTileChanged;
-        map.ObjectChanged += OnTileChanged;
-        map.CollectionSynced += OnManyChanged;
-        map.Buildings.ObjectAdded += OnObjectChanged;
-        map.Buildings.ObjectChanged += OnObjectChanged;
-        map.BonusChests.ObjectAdded += OnObjectChanged;
-        map.BonusChests.ObjectRemoved += OnObjectChanged;
-        _users = gameInfo.Users;
-        _users.ObjectChanged += OnManyChanged;
+        _heard.Added(map, OnTileChanged);
+        _heard.Changed(map, OnTileChanged);
+        _heard.Synced(map, UpdateView);
+        _heard.Added(map.Buildings, OnObjectChanged);
+        _heard.Changed(map.Buildings, OnObjectChanged);
+        _heard.Added(map.BonusChests, OnObjectChanged);
+        _heard.Removed(map.BonusChests, OnObjectChanged);
+        _heard.Changed(gameInfo.Users, _ => UpdateView());
     }
 
     /// <summary>The sea is laid in blocks, counted from the middle of the plane: the one in which this place lies.</summary>
@@ -97,32 +96,19 @@ public sealed class QuiltarMap : QuiltarMapView<IQuiltarTileView>, IQuiltarMapVi
 
     protected override void OnDestroyed()
     {
-        if (Model is { } map)
-        {
-            map.ObjectAdded -= OnTileChanged;
-            map.ObjectChanged -= OnTileChanged;
-            map.CollectionSynced -= OnManyChanged;
-            map.Buildings.ObjectAdded -= OnObjectChanged;
-            map.Buildings.ObjectChanged -= OnObjectChanged;
-            map.BonusChests.ObjectAdded -= OnObjectChanged;
-            map.BonusChests.ObjectRemoved -= OnObjectChanged;
-            _users.ObjectChanged -= OnManyChanged;
-        }
+        _heard.End();
         base.OnDestroyed();
     }
 
     /// <summary>Coasts and roads lead on into the next cells.</summary>
-    private void OnTileChanged(object? sender, RemoteObjectEventArgs<TileInfo> args)
+    private void OnTileChanged(TileInfo tile)
     {
-        var position = args.Object.Position;
+        var position = tile.Position;
         GetView(position)?.UpdateView();
         for (var side = 0; side < TileInfo.SidesCount; side++) GetView(TileHelpers.GetTileNeighborId(position, side))?.UpdateView();
     }
 
-    private void OnObjectChanged<T>(object? sender, RemoteObjectEventArgs<T> args)
-        where T : ITileBoundObject => GetView(args.Object.Position)?.UpdateView();
-
-    private void OnManyChanged(object? sender, EventArgs args) => UpdateView();
+    private void OnObjectChanged(ITileBoundObject thing) => GetView(thing.Position)?.UpdateView();
 
     /// <summary>The blocks of the sea that lie under these cells.</summary>
     private TileIdRect FindWater(TileIdRect tiles)

@@ -16,29 +16,16 @@ public sealed class QuiltarMapBorders : MapBorders<IQuiltarTileView>
     private const float WallHeight = 0.001f;
 
     private readonly HashSet<TileId> _captured = [];
-    private TaskManager? _tasks;
     private bool _areWallsUnderConstruction;
 
     public override void Initialize(GameInfo gameInfo, ITileMapView<IQuiltarTileView> mapView)
     {
         base.Initialize(gameInfo, mapView);
-        _tasks = gameInfo.TaskManager;
-        _tasks.Captures.ObjectAdded += OnChanged;
-        _tasks.Captures.ObjectRemoved += OnChanged;
-        _tasks.RealmUpgrades.ObjectAdded += OnChanged;
-        _tasks.RealmUpgrades.ObjectRemoved += OnChanged;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_tasks != null)
-        {
-            _tasks.Captures.ObjectAdded -= OnChanged;
-            _tasks.Captures.ObjectRemoved -= OnChanged;
-            _tasks.RealmUpgrades.ObjectAdded -= OnChanged;
-            _tasks.RealmUpgrades.ObjectRemoved -= OnChanged;
-        }
-        base.OnDestroyed();
+        var tasks = gameInfo.TaskManager;
+        Heard.Added(tasks.Captures, _ => UpdateView());
+        Heard.Removed(tasks.Captures, _ => UpdateView());
+        Heard.Added(tasks.RealmUpgrades, _ => UpdateView());
+        Heard.Removed(tasks.RealmUpgrades, _ => UpdateView());
     }
 
     protected override void RebuildBorders(ITileMapView<IQuiltarTileView> mapView)

@@ -23,7 +23,7 @@ public abstract class QuiltarUnitViewManager<T> : GameViewManager<T>, IUnitViewM
         (GameInfo, MapView) = (gameInfo, mapView);
         GameResources = RequireDependency<IGameResources>();
         Initialize();
-        _heard.Add(() => mapView.Changed += OnMapChanged, () => mapView.Changed -= OnMapChanged);
+        _heard.Changed(mapView, UpdateView);
         _heard.Changed(gameInfo.Users, _ => UpdateView());
         _heard.Added(Model.Groups, _ => UpdateView());
         _heard.Changed(Model.Groups, _ => UpdateView());
@@ -72,6 +72,4 @@ public abstract class QuiltarUnitViewManager<T> : GameViewManager<T>, IUnitViewM
         _heard.End();
         base.OnDestroyed();
     }
-
-    private void OnMapChanged(object? sender, EventArgs args) => UpdateView();
 }

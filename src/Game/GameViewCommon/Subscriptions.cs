@@ -23,6 +23,13 @@ public sealed class Subscriptions
         Add(() => source.ObjectChanged += listener, () => source.ObjectChanged -= listener);
     }
 
+    /// <summary>What is shown is in line with the model again.</summary>
+    public void Changed<T>(IGameViewManagerEvents<T> source, Action handler)
+    {
+        EventHandler listener = (_, _) => handler();
+        Add(() => source.Changed += listener, () => source.Changed -= listener);
+    }
+
     /// <summary>The object has left its collection; it is disposed after the call.</summary>
     public void Removed<T>(IRemoteObjectEvents<T> source, Action<T> handler)
     {

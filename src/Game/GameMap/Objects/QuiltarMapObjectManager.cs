@@ -9,8 +9,7 @@ public sealed class QuiltarMapObjectManager : TavroScenelet, IQuiltarMapObjectMa
 {
     private const float RayLength = 100;
 
-    private GameInfo _gameInfo = null!;
-    private IQuiltarMapView _mapView = null!;
+    private readonly Subscriptions _heard = new();
     private QuiltarMapResourceBoxCollection _resourceBoxes = null!;
     private QuiltarMapGarrisonFrameCollection _garrisonFrames = null!;
     private QuiltarMapSignViewCollection _mapSigns = null!;
@@ -32,7 +31,6 @@ public sealed class QuiltarMapObjectManager : TavroScenelet, IQuiltarMapObjectMa
 
     public void Initialize(GameInfo gameInfo, IQuiltarMapView mapView)
     {
-        (_gameInfo, _mapView) = (gameInfo, mapView);
         var resources = RequireDependency<IGameResources>();
         _resourceBoxes = Host.AddChild().Add(new QuiltarMapResourceBoxCollection { GameInfo = gameInfo, MapView = mapView, GameResources = resources });
         _garrisonFrames = Host.AddChild().Add(new QuiltarMapGarrisonFrameCollection { GameInfo = gameInfo, MapView = mapView, GameResources = resources });
@@ -40,16 +38,16 @@ public sealed class QuiltarMapObjectManager : TavroScenelet, IQuiltarMapObjectMa
         _bonusChests = Host.AddChild().Add(new QuiltarMapBonusChestCollection { GameInfo = gameInfo, MapView = mapView, GameResources = resources });
         _mapRadius = Host.AddChild().Add(new QuiltarMapRangeItemCollection { GameInfo = gameInfo, MapView = mapView, GameResources = resources });
 
-        mapView.Changed += OnChanged;
-        gameInfo.RealmStats.Synced += OnChanged;
-        gameInfo.Map.ObjectChanged += OnChanged;
-        gameInfo.Map.BonusChests.ObjectAdded += OnChanged;
-        gameInfo.Map.BonusChests.ObjectRemoved += OnChanged;
-        gameInfo.Map.MapSigns.ObjectAdded += OnChanged;
-        gameInfo.Map.MapSigns.ObjectRemoved += OnChanged;
-        gameInfo.UnitManager.Groups.ObjectAdded += OnArmyChanged;
-        gameInfo.UnitManager.Groups.ObjectChanged += OnArmyChanged;
-        gameInfo.UnitManager.Groups.ObjectRemoved += OnArmyChanged;
+        var map = gameInfo.Map;
+        _heard.Changed(mapView, UpdateView);
+        _heard.Synced(gameInfo.RealmStats, UpdateView);
+        _heard.Changed(map, _ => UpdateView());
+        _heard.Added(map.BonusChests, _ => UpdateView());
+        _heard.Removed(map.BonusChests, _ => UpdateView());
+        _heard.Added(map.MapSigns, _ => UpdateView());
+        _heard.Removed(map.MapSigns, _ => UpdateView());
+        // A box makes room for the army below it.
+        _heard.Any(gameInfo.UnitManager.Groups, _ => _resourceBoxes.UpdateView());
     }
 
     public void UpdateView()
@@ -75,23 +73,5 @@ public sealed class QuiltarMapObjectManager : TavroScenelet, IQuiltarMapObjectMa
         if (!IsDestroyed) Host.Destroy();
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_mapView == null) return;
-        _mapView.Changed -= OnChanged;
-        _gameInfo.RealmStats.Synced -= OnChanged;
-        _gameInfo.Map.ObjectChanged -= OnChanged;
-        _gameInfo.Map.BonusChests.ObjectAdded -= OnChanged;
-        _gameInfo.Map.BonusChests.ObjectRemoved -= OnChanged;
-        _gameInfo.Map.MapSigns.ObjectAdded -= OnChanged;
-        _gameInfo.Map.MapSigns.ObjectRemoved -= OnChanged;
-        _gameInfo.UnitManager.Groups.ObjectAdded -= OnArmyChanged;
-        _gameInfo.UnitManager.Groups.ObjectChanged -= OnArmyChanged;
-        _gameInfo.UnitManager.Groups.ObjectRemoved -= OnArmyChanged;
-    }
-
-    private void OnChanged(object? sender, EventArgs args) => UpdateView();
-
-    /// <summary>A box makes room for the army below it.</summary>
-    private void OnArmyChanged(object? sender, EventArgs args) => _resourceBoxes.UpdateView();
+    protected override void OnDestroyed() => _heard.End();
 }

@@ -12,6 +12,7 @@ public interface IUnitTileViewManager : IUnitViewManager, IEnumerable<UnitTileVi
 public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
 {
     private readonly Dictionary<UnitRemoteId, Vector3> _tileUnitsPositions = new(60);
+    private readonly Subscriptions _heard = new();
     private GameInfo _gameInfo = null!;
     private IGameResources _gameResources = null!;
     private IQuiltarMapView _mapView = null!;
@@ -45,17 +46,12 @@ public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
     {
         (_gameInfo, _mapView) = (gameInfo, mapView);
         _gameResources = RequireDependency<IGameResources>();
-        mapView.Changed += OnChanged;
-        mapView.ViewAdded += OnCellAdded;
-        var groups = Model.Groups;
-        groups.ObjectAdded += OnChanged;
-        groups.ObjectRemoved += OnChanged;
-        groups.ObjectChanged += OnChanged;
-        groups.CollectionSynced += OnChanged;
-        gameInfo.TaskManager.CollectionSynced += OnChanged;
-        gameInfo.Map.Buildings.ObjectAdded += OnChanged;
-        gameInfo.Map.Buildings.ObjectChanged += OnChanged;
-        gameInfo.Map.Buildings.ObjectRemoved += OnChanged;
+        _heard.Changed(mapView, UpdateView);
+        _heard.Add(() => mapView.ViewAdded += OnCellAdded, () => mapView.ViewAdded -= OnCellAdded);
+        _heard.Any(Model.Groups, _ => UpdateView());
+        _heard.Synced(Model.Groups, UpdateView);
+        _heard.Synced(gameInfo.TaskManager, UpdateView);
+        _heard.Any(gameInfo.Map.Buildings, _ => UpdateView());
     }
 
     /// <summary>Looks at all cells anew.</summary>
@@ -99,21 +95,7 @@ public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
         return true;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_mapView == null) return;
-        _mapView.Changed -= OnChanged;
-        _mapView.ViewAdded -= OnCellAdded;
-        var groups = Model.Groups;
-        groups.ObjectAdded -= OnChanged;
-        groups.ObjectRemoved -= OnChanged;
-        groups.ObjectChanged -= OnChanged;
-        groups.CollectionSynced -= OnChanged;
-        _gameInfo.TaskManager.CollectionSynced -= OnChanged;
-        _gameInfo.Map.Buildings.ObjectAdded -= OnChanged;
-        _gameInfo.Map.Buildings.ObjectChanged -= OnChanged;
-        _gameInfo.Map.Buildings.ObjectRemoved -= OnChanged;
-    }
+    protected override void OnDestroyed() => _heard.End();
 
     private static UnitTileView? Find(IQuiltarTileView cell)
     {
@@ -141,8 +123,6 @@ public sealed class UnitTileViewManager : TavroScenelet, IUnitTileViewManager
         }
         ResetData();
     }
-
-    private void OnChanged(object? sender, EventArgs args) => UpdateView();
 
     private void OnCellAdded(object? sender, GameViewEventArgs<ITileView> args)
     {

@@ -44,12 +44,9 @@ public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnit
     {
         (_gameInfo, _gameResources) = (gameInfo, gameResources);
         Initialize();
-        var (groups, users) = (gameInfo.UnitManager.Groups, gameInfo.Users);
-        _heard.Add(() => groups.ObjectAdded += OnGroupsChanged, () => groups.ObjectAdded -= OnGroupsChanged);
-        _heard.Add(() => groups.ObjectChanged += OnGroupsChanged, () => groups.ObjectChanged -= OnGroupsChanged);
-        _heard.Add(() => groups.ObjectRemoved += OnGroupsChanged, () => groups.ObjectRemoved -= OnGroupsChanged);
-        _heard.Add(() => groups.CollectionSynced += OnGroupsChanged, () => groups.CollectionSynced -= OnGroupsChanged);
-        _heard.Add(() => users.ObjectChanged += OnUserChanged, () => users.ObjectChanged -= OnUserChanged);
+        _heard.Any(gameInfo.UnitManager.Groups, _ => UpdateView());
+        _heard.Synced(gameInfo.UnitManager.Groups, UpdateView);
+        _heard.Changed(gameInfo.Users, OnUserChanged);
     }
 
     public void Initialize(IMapNavigationTools mapNavigationTools) => _mapNavigationTools = mapNavigationTools;
@@ -112,11 +109,9 @@ public sealed class UnitUiGroupViewManager : GameViewManager<IUnitView>, IUiUnit
 
     private bool IsListed(UnitGroup group) => group.UserId == _gameInfo!.Player.Id && group is { IsDisposed: false, IsEmpty: false };
 
-    private void OnGroupsChanged(object? sender, EventArgs args) => UpdateView();
-
-    private void OnUserChanged(object? sender, RemoteObjectEventArgs<IUserInfo> args)
+    private void OnUserChanged(IUserInfo user)
     {
-        if (args.Object.IsPlayer) UpdateView();
+        if (user.IsPlayer) UpdateView();
     }
 
     private void Toggle()
