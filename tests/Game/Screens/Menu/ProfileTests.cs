@@ -111,13 +111,6 @@ public sealed class ProfileTests : IDisposable
         _game.Step(0.5);
         var view = _game.View<RatingDialogBehaviour>();
         Assert.Equal((32, true), (view.Rows.Places.Count, view.PlayerView.Host.Active));
-        // A page that is lost is asked for again.
-        _game.Servers.Fault = _ => "no";
-        view.Rows.List.View.VerticalPosition = 0;
-        _game.Step(0.5);
-        _game.Servers.Fault = null;
-        view.Rows.List.View.VerticalPosition = 0.1f;
-        _game.Step(0.1);
         for (var pages = 0; pages < 4; pages++)
         {
             view.Rows.List.View.VerticalPosition = 0;

@@ -106,8 +106,8 @@ public sealed class RatingDialogState : QuiltarState, ISteps
             _view.AddUserRatingInfo(place, rows[i], GameResources.UserAvatars.PictureOf(rows[i].AvatarId), rows[i].UserId == _player.Id);
         }
         _lastRequestedIndex += rows.Length;
-        // A page that was lost is asked for again.
-        _isAllLoaded = request.IsCompletedSuccessfully && rows.Length < RatingRequestStep;
+        // One that failed was the last, too.
+        _isAllLoaded = rows.Length < RatingRequestStep;
     }
 
     /// <summary>Each reward stands above its first place, and an empty line above those without any.</summary>
