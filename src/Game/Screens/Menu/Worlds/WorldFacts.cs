@@ -20,7 +20,7 @@ public sealed record WorldFacts(Label Name, Picture Image, Label Description)
         var length = MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(DateTimeHelpers.LimitDuration(world.DurationTime))).ToString();
         WorldTime.Text = "main_menu.world_info.world_time".Localized().Fill(length);
         Players.Text = "main_menu.world_info.plyers_number".Localized().Fill($"{world.PlayersCount.Value}/{world.PlayersCount.MaxValue}");
-        RewardsCaption.Text = (world.Rewards is [{ MaxPlace: 1 }, ..] ? "main_menu.world_info.first_place" : "main_menu.world_info.rewards").Localized();
+        RewardsCaption.Text = "main_menu.world_info.rewards".Localized();
     }
 
     public void UpdateTimeToEnd(WorldInfo world) =>
