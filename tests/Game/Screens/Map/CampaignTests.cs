@@ -406,18 +406,18 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Theory]
-    [InlineData(UserRelationTypeId.Enemy, true)]
-    [InlineData(UserRelationTypeId.Neutral, true)]
-    [InlineData(UserRelationTypeId.Ally, false)]
-    [InlineData(UserRelationTypeId.Player, false)]
-    public void Whoever_can_attack_a_palace_learns_that_nobody_sees_who_is_inside(UserRelationTypeId relation, bool isTold)
+    [InlineData(UserRelationTypeId.Enemy)]
+    [InlineData(UserRelationTypeId.Player)]
+    public void The_window_of_a_palace_shows_the_texts_of_a_capital_and_one_row(UserRelationTypeId relation)
     {
         var ruler = World.Users.Append(World.Player).First(user => user.Relation == relation);
         var capital = ruler.Realm.CapitalPosition;
         _player.LookAt(capital);
         _game.Until(() => World.Map.GetValue(capital) is { IsStronghold: true }, "the palace is seen");
         _game.Open<TileInfoDialogState>(World, World.Map[capital]);
-        Assert.Equal(isTold, _player.Reads("game.palace_strength".Localized()));
+        var window = _game.View<TileInfoDialogBehaviour>();
+        Assert.Equal("game.tiles.stronghold.description".Localized(), window.TileDescriptionText.Text);
+        Assert.Equal((1, false), (window.Characteristics.Children.Count, window.AdditionalRewardsName.IsVisible));
     }
 
     /// <summary>An altar needs land, and land a hero.</summary>

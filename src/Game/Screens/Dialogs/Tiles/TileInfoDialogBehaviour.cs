@@ -23,7 +23,7 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
     public required SceneObject Characteristics { get; init; }
     public required Func<CharacteristicView> CreateCharacteristic { get; init; }
 
-    /// <summary>What else a chest holds, how to learn more of a camp, what nobody knows of a palace, or who can take free land.</summary>
+    /// <summary>What else a chest holds, how to learn more of a camp, or who can take free land.</summary>
     public required Label AdditionalRewardsName { get; init; }
 
     public void Initialize(TileInfo tile, GameInfo game)
@@ -57,8 +57,6 @@ public sealed class TileInfoDialogBehaviour : QuiltarBehaviour<TileInfoDialogSta
         CharacteristicHeader.Text = (hasChest ? "game.tiles.bounus_chest.rewards_title" : "tile_characteristics.produces").Localized();
         var moreTextId = isCamp ? "game.camp_strength"
             : hasChest ? "game.tiles.bounus_chest.additional_reward_title"
-            // A lesson asks for the palace, and few are in there.
-            : tile.IsStronghold && game.World.Type <= WorldTypeId.Debug && GameRules.CanTileBeAttacked(game.Users, tile) ? "game.palace_strength"
             : GameHelpers.GetLandAdvice(game, tile);
         AdditionalRewardsName.Text = moreTextId?.Localized() ?? "";
         AdditionalRewardsName.IsVisible = moreTextId != null;
