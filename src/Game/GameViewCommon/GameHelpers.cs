@@ -82,13 +82,13 @@ public static class GameHelpers
     public static IUserInfo? GetDisplayedUserForOffer(IDiplomacyOffer offer) =>
         GameInfo.Instance?.Users.GetValue(offer.RecipientUserId == PlayerId ? offer.SenderUserId : offer.RecipientUserId);
 
-    /// <summary>Whoever lost his hero before he had an altar can send none, and learns what to do.</summary>
+    /// <summary>Whoever has only wounded heroes can send none, and learns what to do.</summary>
     private static string GetHeroAdvice(GameInfo game)
     {
         var heroes = game.UnitManager.Heroes;
         // Who is with no army lies wounded.
-        var isWounded = heroes.Any(hero => hero.UserId == UserIds.Nobody) && !heroes.Any(hero => hero.UserId == game.Player.Id);
+        if (!heroes.Any(hero => hero.UserId == UserIds.Nobody) || heroes.Any(hero => hero.UserId == game.Player.Id)) return "game.land_needs_hero";
         var hasAltar = game.Map.Buildings.GetBuilding(TileBuildingId.Altar, game.Player.Id) != null;
-        return isWounded && !hasAltar ? "game.land_needs_hero_wounded" : "game.land_needs_hero";
+        return hasAltar ? "game.land_needs_hero_healed" : "game.land_needs_hero_wounded";
     }
 }

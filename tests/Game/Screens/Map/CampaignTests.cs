@@ -433,7 +433,6 @@ public sealed class CampaignTests : IDisposable
         }
         _game.Step(1);
         Assert.Equal("game.land_needs_hero_wounded".Localized(), Read());
-        // Whoever has one finds him there.
         var site = World.Map.First(tile => tile.UserId == World.Player.Id && !tile.HasBuilding);
         lock (server.Gate)
         {
@@ -441,7 +440,7 @@ public sealed class CampaignTests : IDisposable
             server.Push("TileBuildingsAddedOrUpdated", new JsonBody().Add("buildings", MapFormats.Building.List(), [altar]));
         }
         _game.Step(1);
-        Assert.Equal("game.land_needs_hero".Localized(), Read());
+        Assert.Equal("game.land_needs_hero_healed".Localized(), Read());
 
         string Read()
         {
