@@ -17,6 +17,9 @@ internal sealed class UiPointer(Stage stage, int pointerId)
     private Vector2 _lastPlace;
     private double _lastClick = double.MinValue;
 
+    /// <summary>Where and when the mouse was last over what was clicked.</summary>
+    private (Vector2 Place, double Time) _lastSeen = (default, double.MinValue);
+
     public PointerPress Press { get; } = new(pointerId);
 
     public bool IsOverUi => _hits.Count > 0;
@@ -83,12 +86,17 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         }
         UiHit.Sort(_hits);
         Hover(Front);
+        // Until an answer has come, nobody sees that his click has worked. The map shows it at once.
+        if (_lastClicked != null && SubjectOf(Find<IPointerClick>(Front)) == _lastClicked) _lastSeen = (position, stage.Time.Now);
     }
 
     private bool HasMoved => Vector2.Distance(Press.Start, Press.Position) >= stage.Ui.DragDistance;
 
-    private bool IsSecond(bool isSlow = false) =>
-        Press.PointerId == PointerPress.Mouse && stage.Ui.IsDoubleClick(_lastPlace, _lastClick, isSlow);
+    private bool IsSecond(bool isSlow = false)
+    {
+        var (place, time) = isSlow ? _lastSeen : (_lastPlace, _lastClick);
+        return Press.PointerId == PointerPress.Mouse && stage.Ui.IsDoubleClick(place, time, isSlow);
+    }
 
     private SceneObject? Front => _hits.Count > 0 ? _hits[0].Object : null;
 
@@ -167,6 +175,7 @@ internal sealed class UiPointer(Stage stage, int pointerId)
         if (Press.CanClick && clicked == Find<IPointerClick>(Front) && (clicked != null || !HasMoved))
         {
             (_lastClicked, _lastPlace, _lastClick) = (SubjectOf(clicked), Press.Position, stage.Time.Now);
+            _lastSeen = (_lastPlace, _lastClick);
             stage.Ui.Clicked = clicked?.Get<Control>();
             Tell<IPointerClick>(clicked, static (handler, press) => handler.OnPointerClick(press));
             stage.Ui.Clicked = null;

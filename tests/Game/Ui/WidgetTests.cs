@@ -308,6 +308,37 @@ public sealed class WidgetTests : IDisposable
         Assert.False(ui.OnlyDrags);
     }
 
+    /// <summary>Nobody sees that his click has worked until the answer comes.</summary>
+    [Fact]
+    public void What_comes_under_the_mouse_after_a_late_answer_costs_nothing_at_once()
+    {
+        var (offer, war) = (_page.Button(100, 100, 300, 96), _page.Button(100, 100, 300, 96));
+        offer.Clicked += () => offer.IsInteractable = false;
+        war.IsCostly = true;
+        war.Clicked += () => _told.Add("war");
+        _screen.Show();
+        war.Host.SiblingIndex = 0;
+
+        _screen.Click(offer);
+        _screen.Wait(3);
+        // The hand doesn't lie still for so long.
+        _screen.Click(offer, 0.7f);
+        offer.IsVisible = false;
+        _screen.Wait(1);
+        _screen.Click(war, 0.7f);
+        Assert.Empty(_told);
+        // Whoever has moved the mouse since then means what he clicks, and so does whoever has waited.
+        _screen.Click(war, 0.5f);
+        Assert.Single(_told);
+
+        offer.IsVisible = offer.IsInteractable = true;
+        _screen.Click(offer, 0.2f);
+        offer.IsVisible = false;
+        _screen.Wait(2);
+        _screen.Click(war, 0.2f);
+        Assert.Equal(2, _told.Count);
+    }
+
     [Fact]
     public void A_drag_may_begin_where_something_else_was_just_clicked()
     {

@@ -53,8 +53,10 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
     }
 
     /// <summary>Others move up under the mouse when soldiers are sent home.</summary>
-    [Fact]
-    public void In_the_queue_of_the_barracks()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void In_the_queue_of_the_barracks(int latency)
     {
         var barracks = Find(TileBuildingId.Barracks);
         foreach (var type in (UnitTypeId[])[UnitTypeId.Warrior, UnitTypeId.Archer, UnitTypeId.Warrior])
@@ -64,12 +66,14 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
         }
         Play.Open<CreateUnitState>(World, barracks, Play.Commands);
         Play.Step(1);
-        ClickOnWithoutMoving(Play.View<CreateUnitBehaviour>().QueueHolder.ActiveElement.CancelButton);
+        ClickOnWithoutMoving(Play.View<CreateUnitBehaviour>().QueueHolder.ActiveElement.CancelButton, latency);
     }
 
     /// <summary>War can be declared where an offer was withdrawn.</summary>
-    [Fact]
-    public void On_an_offer_that_is_withdrawn()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void On_an_offer_that_is_withdrawn(int latency)
     {
         Stand(UserRelationTypeId.Neutral);
         Play.Open<DiplomacyState>(World, Play.Commands);
@@ -77,7 +81,7 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
         var row = Play.View<DiplomacyBehaviour>().ContentRoots[0].Built.First().Row<DiplomacyContentBehaviour>()!;
         Play.Click(row.OfferAllianceButton);
         Play.Step(1);
-        ClickOnWithoutMoving(row.CancelOfferButton);
+        ClickOnWithoutMoving(row.CancelOfferButton, latency);
     }
 
     /// <summary>New merchants can be paid for where the store was closed.</summary>
@@ -176,18 +180,20 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
         Play.Step(1);
     }
 
-    /// <summary>0.7 and 1.5 seconds later. Who still clicks after that has seen what lies there now.</summary>
-    private void ClickOnWithoutMoving(Button button)
+    /// <summary>Every 0.7 seconds until one after the answer. Who still clicks after that has seen what lies there now.</summary>
+    private void ClickOnWithoutMoving(Button button, int latency)
     {
+        if (latency > 0) Play.HoldUpAnswers(latency);
         var before = Possessions;
         Play.Click(button);
-        Play.Step(0.6);
+        Play.Step(0.5);
         var after = Possessions;
         Assert.NotEqual(before, after);
-        Press();
-        Play.Step(0.7);
-        Press();
-        Play.Step(0.3);
+        for (var time = 0.7; time < latency + 1.5; time += 0.7)
+        {
+            Press();
+            Play.Step(0.5);
+        }
         Assert.Equal(after, Possessions);
         Play.Step(1);
         Press();
