@@ -258,6 +258,26 @@ public sealed class MailboxTests() : DialogFixture(isRuler: true)
         }
     }
 
+    /// <summary>The next row moves up under the mouse.</summary>
+    [Fact]
+    public void Who_throws_letters_away_one_by_one_declines_no_offer_with_them()
+    {
+        Empty();
+        Offer(UserRelationTypeId.Ally, OfferStatusId.Pending, age: 9);
+        Write("One", age: 1);
+        Write("Another", age: 0);
+        var view = OpenMailbox(tab: 1);
+        Play.Point(Rows<MessageNotificationBehaviour>(view)[0].DeleteButton);
+        for (var click = 0; click < 3; click++)
+        {
+            Play.Stage.Input.Press(MouseButton.Left);
+            Play.Step();
+            Play.Stage.Input.Release(MouseButton.Left);
+            Play.Step(0.6);
+        }
+        Assert.Equal(["Abbess Oda offers you an alliance."], Texts(view));
+    }
+
     private static string[] Texts(MailboxBehaviour view) =>
         [.. Rows<NotificationBehaviour>(view).Select(row => $"{row.Parts.Name.Text} {row.Parts.MessageText.Text}")];
 

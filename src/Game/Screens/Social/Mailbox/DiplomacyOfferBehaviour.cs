@@ -34,6 +34,8 @@ public sealed class DiplomacyOfferBehaviour : NotificationBehaviour
         ConfirmButton.IsVisible = isPending;
         RejectPicture.Sprite = Sprites.BuiltIn[isPending ? "cancel" : "delete"];
         Tooltip.LocalizeTextId = isPending ? "tooltips.notifications_dialog.reject_offer" : "tooltips.notifications_dialog.delete_offer";
+        // It may have moved up where a letter was thrown away.
+        RejectButton.IsCostly = isPending;
         ConfirmButton.Clicked += () => Stage.Log.Raise(ConfirmClicked, offer, nameof(ConfirmClicked));
         RejectButton.Clicked += () => Stage.Log.Raise(RejectClicked, offer, nameof(RejectClicked));
     }
