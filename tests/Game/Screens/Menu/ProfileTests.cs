@@ -103,6 +103,17 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void An_enemy_s_profile_makes_room_for_an_offer_that_is_still_under_way()
+    {
+        Open(_game.World.Users.First(user => user.IsEnemy));
+        _game.HoldUpAnswers(2);
+        _game.Click(Profile.DiplomacyRow.OfferPeaceButton);
+        var (window, withdraw) = (Profile.Window.Rect, Profile.DiplomacyRow.CancelOfferButton.Rect);
+        Assert.True(Profile.DiplomacyRow.CancelOfferButton.IsVisible);
+        Assert.True(withdraw.CenterOnCanvas.Y - withdraw.Height / 2 > window.CenterOnCanvas.Y - window.Height / 2);
+    }
+
+    [Fact]
     public void The_ranking_comes_page_by_page_with_the_player_always_in_sight()
     {
         Open(_game.World.Player);

@@ -171,7 +171,7 @@ public sealed class UserProfileBehaviour : QuiltarBehaviour<UserProfileState>
     }
 
     /// <summary>Its upper edge stays where it is.</summary>
-    private void FitWindow()
+    public void FitWindow()
     {
         var hasSecondRow = DiplomacyButtons.Active
             && DiplomacyRow is { DeclareWarButton.IsVisible: true } or { DissolveAllianceButton.IsVisible: true } or { CancelOfferButton.IsVisible: true };

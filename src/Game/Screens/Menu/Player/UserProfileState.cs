@@ -110,6 +110,7 @@ public class UserProfileState : QuiltarState, ISteps
     private void OnOrderSent(IUserInfo user)
     {
         if (View?.ShownRelation != user.Relation) DrawFor(user);
+        else View.FitWindow();
     }
 
     private void OpenChat(IUserInfo user)
