@@ -91,10 +91,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     public void Step(float seconds)
     {
         if (_shown == null) return;
-        View.KeepsOffAnswers = !IsMapActive;
-        View.KeepsOffNews = AppTools?.StateManager.ActiveState is MailboxState;
-        View.RoomBeside = View.KeepsOffNews ? LettersWidth : IsMapActive && Armies is { IsOpen: true } ? ArmiesWidth : 0;
-        View.KeepOff(FindSubjects());
+        PlaceView();
         var timeout = _notificationQueue.Count > 0 && !_isPaused && !_isSystemMessage ? Hurry * CloseTimeout : CloseTimeout;
         if (!_isClosing && (IsOver(_shown) || Stage.Time.Now - _openTime >= timeout)) CloseNotification();
         if (!_isClosing || !View.IsClosed) return;
@@ -130,6 +127,15 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
     {
         View.AddListenerToButton(0, CloseNotification);
         View.ButtonClickEvent += ClassClicks.Raise<GameNotificationManager>;
+    }
+
+    /// <summary>Before it comes in, too: the last one may have been seen on another screen.</summary>
+    private void PlaceView()
+    {
+        View.KeepsOffAnswers = !IsMapActive;
+        View.KeepsOffNews = AppTools?.StateManager.ActiveState is MailboxState;
+        View.RoomBeside = View.KeepsOffNews ? LettersWidth : IsMapActive && Armies is { IsOpen: true } ? ArmiesWidth : 0;
+        View.KeepOff(FindSubjects());
     }
 
     /// <summary>What the notice speaks of, and the next ones: where another battle has ended there are goods to be seen already.</summary>
@@ -178,6 +184,7 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
 
         SetUpView(_shown);
         View.Open();
+        PlaceView();
         _openTime = Stage.Time.Now;
         ClassClicks.Raise<GameNotificationManager, GameNotificationId>(_shown switch
         {

@@ -32,8 +32,8 @@ public sealed class GameNotificationView : Component, ISteps
     private const float AboveAnswers = 140;
     private const float BelowNews = -190;
 
-    /// <summary>How far it moves aside in the time that it takes to slide in.</summary>
-    private const float AsideStep = 610;
+    /// <summary>How far it glides to another place in the time that it takes to slide in.</summary>
+    private const float GlideStep = 610;
 
     private const float LongestLift = 600;
     private const float LiftStep = 10;
@@ -46,11 +46,12 @@ public sealed class GameNotificationView : Component, ISteps
 
     private Vector2 _closedPosition;
     private float _openPart;
-    private float _aside;
-    private float _height;
 
-    /// <summary>How far above its usual place it has to be, and is.</summary>
-    private float _wantedLift, _lift;
+    /// <summary>Where it is when it has come in. When it has to be elsewhere, it glides there.</summary>
+    private Vector2 _place;
+
+    /// <summary>How far above its usual place it has to be.</summary>
+    private float _lift;
     private bool _isOpen;
 
     public event Action<ButtonClickId>? ButtonClickEvent;
@@ -138,7 +139,7 @@ public sealed class GameNotificationView : Component, ISteps
     public void Open()
     {
         _isOpen = Buttons[0].IsVisible = true;
-        _wantedLift = _lift = 0;
+        _lift = 0;
     }
 
     public void Close() => _isOpen = false;
@@ -153,15 +154,15 @@ public sealed class GameNotificationView : Component, ISteps
     /// <summary>Goes up or down as far as it must to hide none of these places of the window. Where that helps it stays.</summary>
     public void KeepOff(List<Vector2> places)
     {
-        if (places.Count == 0) _wantedLift = 0;
-        if (Fits(_wantedLift)) return;
+        if (places.Count == 0) _lift = 0;
+        if (Fits(_lift)) return;
         for (var way = 0f; way < LongestLift; way += LiftStep)
         {
-            if (Fits(_wantedLift = way)) return;
+            if (Fits(_lift = way)) return;
             // Below a notice over the dock are buttons.
-            if (Position != NotificationScreenPositionId.MiddleBottom && Fits(_wantedLift = -way)) return;
+            if (Position != NotificationScreenPositionId.MiddleBottom && Fits(_lift = -way)) return;
         }
-        _wantedLift = 0;
+        _lift = 0;
 
         bool Fits(float lift)
         {
@@ -184,14 +185,10 @@ public sealed class GameNotificationView : Component, ISteps
         Buttons[0].IsInteractable = CanBeDismissed && _isOpen && _openPart >= 1;
         if (_openPart == 0 && !_isOpen) return;
         var step = seconds / SlideTime;
-        var place = FindPlace();
-        // Where another screen wants it higher or lower, it glides there.
-        if (_openPart > 0) _lift += _height - place.Y;
-        _height = place.Y;
+        var (way, longest) = (FindPlace() + new Vector2(0, _lift) - _place, new Vector2(step * GlideStep));
+        _place += _openPart > 0 ? Vector2.Clamp(way, -longest, longest) : way;
         _openPart = _isOpen ? MathF.Min(1, _openPart + step) : MathF.Max(0, _openPart - step);
-        _aside += Math.Clamp(RoomBeside - _aside, -step * AsideStep, step * AsideStep);
-        _lift += Math.Clamp(_wantedLift - _lift, -step * AsideStep, step * AsideStep);
-        Rect.AnchoredPosition = Vector2.Lerp(_closedPosition, FindPlace() + new Vector2(0, _lift), _openPart);
+        Rect.AnchoredPosition = Vector2.Lerp(_closedPosition, _place, _openPart);
     }
 
     protected override void OnCreated()
@@ -202,7 +199,7 @@ public sealed class GameNotificationView : Component, ISteps
 
     /// <summary>Where it is when it has come in and nothing moves it up or down.</summary>
     private Vector2 FindPlace() => _closedPosition + (Position != NotificationScreenPositionId.MiddleBottom
-        ? new Vector2(-Rect.Width - _aside, KeepsOffNews ? BelowNews : KeepsOffAnswers ? AboveAnswers : 0)
+        ? new Vector2(-Rect.Width - RoomBeside, KeepsOffNews ? BelowNews : KeepsOffAnswers ? AboveAnswers : 0)
         : new Vector2(0, KeepsOffAnswers ? Buttons[0].Rect.Height + LowestGap : Rect.Height));
 
     private void SetTextWidth(float width)
