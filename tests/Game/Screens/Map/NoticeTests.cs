@@ -6,6 +6,7 @@ using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Map;
+using Brindlemor.GameCommon.Social;
 using Xunit;
 
 namespace Brindlemor.Tests.Game.Screens.Map;
@@ -132,6 +133,23 @@ public sealed class NoticeTests : IDisposable
                 Assert.InRange(notice.CenterOnCanvas.Y - before, -50, 50);
             }
         }
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void A_notice_lies_beside_the_buttons_of_letters(int width, int height)
+    {
+        _game.Stage.Screen.Resize(width, height);
+        var letter = new MessageInfoData { Id = 9000, Version = 1, SenderUserId = 4, RecipientUserId = _game.World.Player.Id, Text = "Hello" };
+        _game.World.NotificationManager.Messages.AddOrUpdate(letter, 1000 * _game.Clock.UnixNow);
+        ((GameMapState)_game.Screens.TopState!).OpenMailbox(1);
+        _game.Await<MailboxState>();
+        Tell("Notice");
+        _game.Step(1);
+        var visit = _game.View<MailboxBehaviour>().NotificationContents[1].Built.First().Row<MessageNotificationBehaviour>()!.VisitCapitalButton.Rect;
+        var notice = Right.Buttons[0].Rect;
+        Assert.InRange(notice.CenterOnCanvas.X + notice.Width / 2, visit.CenterOnCanvas.X - visit.Width, visit.CenterOnCanvas.X - visit.Width / 2);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Brindlemor.Engine.Scenes;
+using Brindlemor.Engine.Ui;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.Game.Ui.Controls;
@@ -29,9 +30,6 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
 
     /// <summary>Of the open list of armies, with the button at its edge.</summary>
     private const float ArmiesWidth = 516;
-
-    /// <summary>Of the buttons of letters, of which a new one may just have come.</summary>
-    private const float LettersWidth = 610;
 
     private readonly Queue<NotificationArgs> _notificationQueue = [];
     private readonly Queue<NotificationArgs> _systemNotifications = [];
@@ -69,6 +67,9 @@ public sealed class GameNotificationManager : TavroScenelet, ISteps
 
     /// <summary>The list of armies, where it comes in from the same side.</summary>
     public SlidingPanel? Armies { get; set; }
+
+    /// <summary>Of the buttons of letters, of which a new one may just have come. In wider windows the mail lies further from the edge.</summary>
+    private float LettersWidth => 610 + (Host.Get<UiRect>()!.Canvas!.Size.X - Canvas.ReferenceSize.X) / 2;
 
     private static bool IsMapActive => AppTools?.StateManager.ActiveState is IGameAppTools;
 
