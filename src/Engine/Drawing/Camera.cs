@@ -24,6 +24,10 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         point = float.IsFinite(distance) ? At(distance) : Origin;
         return float.IsFinite(distance) && distance >= 0;
     }
+
+    /// <summary>The same ray in the space of what stands there. Its direction is not made one long again, so distances stay those of the world.</summary>
+    internal Ray? SeenFrom(in Matrix4x4 place) =>
+        Matrix4x4.Invert(place, out var inside) ? new Ray(Vector3.Transform(Origin, inside), Vector3.TransformNormal(Direction, inside)) : null;
 }
 
 /// <summary>Looks along the z axis of its object. Cameras draw one over the other, in the order of their depths.</summary>

@@ -28,10 +28,5 @@ public sealed class Hitbox(Box box) : Component
 
     protected override void OnDisabled() => Stage.Hitboxes.Remove(this);
 
-    private float? Meet(Ray ray)
-    {
-        if (!Matrix4x4.Invert(Host.World, out var toBox)) return null;
-        // The direction is not made one long again, so distances stay those of the world.
-        return Box.Meet(new Ray(Vector3.Transform(ray.Origin, toBox), Vector3.TransformNormal(ray.Direction, toBox)));
-    }
+    private float? Meet(Ray ray) => ray.SeenFrom(Host.World) is { } own ? Box.Meet(own) : null;
 }

@@ -52,6 +52,29 @@ public sealed class Mesh
     /// <summary>Without shadows and glows; none when there is nothing else.</summary>
     public Box? SolidBounds => BoundsOf(_surfaces.Where(static surface => surface.Surface != Surface.Soft));
 
+    /// <summary>How far along a ray in the mesh's own space its first solid face is; infinitely far when the ray meets none.</summary>
+    internal float Meet(Ray ray)
+    {
+        var nearest = float.PositiveInfinity;
+        foreach (var surface in _surfaces)
+        {
+            if (surface.Surface != Surface.Solid) continue;
+            var corners = surface.Corners;
+            var indices = surface.Indices;
+            for (var i = 0; i < indices.Length; i += 3)
+                nearest = MathF.Min(nearest, Meet(ray, corners[indices[i]].Position, corners[indices[i + 1]].Position, corners[indices[i + 2]].Position));
+        }
+        return nearest;
+    }
+
+    private static float Meet(Ray ray, Vector3 a, Vector3 b, Vector3 c)
+    {
+        Vector3 toB = b - a, toC = c - a, toRay = ray.Origin - a, across = Vector3.Cross(ray.Direction, toC), along = Vector3.Cross(toRay, toB);
+        var size = Vector3.Dot(toB, across);
+        var (partB, partC, distance) = (Vector3.Dot(toRay, across) / size, Vector3.Dot(ray.Direction, along) / size, Vector3.Dot(toC, along) / size);
+        return partB >= 0 && partC >= 0 && partB + partC <= 1 && distance >= 0 ? distance : float.PositiveInfinity;
+    }
+
     private static Box? BoundsOf(IEnumerable<MeshSurface> surfaces)
     {
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);

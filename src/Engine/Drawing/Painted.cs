@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlemor.Engine.Scenes;
 
 namespace Brindlemor.Engine.Drawing;
 
@@ -51,6 +52,23 @@ public abstract class Painted : Drawable
 
     /// <summary>All that it shows, and where in the world.</summary>
     public abstract IEnumerable<(Mesh Mesh, Matrix4x4 World)> Pieces { get; }
+
+    /// <summary>The object of one layer whose solid faces the ray meets first. It goes through shadows and glows.</summary>
+    public static SceneObject? Pick(Stage stage, Ray ray, Layer layer)
+    {
+        SceneObject? nearest = null;
+        var length = float.PositiveInfinity;
+        foreach (var painted in stage.Scenery.Drawables.OfType<Painted>())
+        {
+            if (painted.Host.Layer != layer || !painted.IsShown || painted.WorldBounds.Meet(ray) == null) continue;
+            foreach (var (mesh, world) in painted.Pieces)
+            {
+                var distance = ray.SeenFrom(world) is { } own ? mesh.Meet(own) : float.PositiveInfinity;
+                if (distance < length) (nearest, length) = (painted.Host, distance);
+            }
+        }
+        return nearest;
+    }
 
     internal override bool IsShown => _visible && _alpha > 0;
 

@@ -116,9 +116,6 @@ public partial class GameMapController
         }
     }
 
-    /// <summary>A way that is shown there waits for a second click, however soon it comes.</summary>
-    private bool IsGoal(TileInfo tile) => UnitGroupManager.RouteView is { Enabled: true, IsPreview: true, Model: { } way } && way.EndTile == tile.Position;
-
     /// <summary>The first click has chosen nothing, but closed the menu of the house behind the army, or taken what lay over it.</summary>
     private bool IsArmyLeft(TileInfo tile) =>
         tile.Position == _tappedTileId && _selectedTileId == TileId.Invalid && Orders.SelectedGroup() == null && FindVisibleGroup(tile) != null;

@@ -1,8 +1,7 @@
 namespace Brindlemor.Game.Tutorial;
 
 /// <summary>
-/// Whoever clicks a high roof clicks the land behind it. But a click at the arrow means what that points at, and where that can't be seen,
-/// leads there.
+/// The land behind an arrow isn't meant: a click at it means what it points at, and where that can't be seen, leads there.
 /// </summary>
 public sealed class TutorialMapController : GameMapController
 {

@@ -45,9 +45,10 @@ internal sealed class MapPlayer
     private PlayerInput Input => _game.Stage.Input;
 
     /// <summary>Where the player sees the middle of a cell.</summary>
-    public Vector2 PixelOf(TileInfo tile)
+    public Vector2 PixelOf(TileInfo tile) => PixelOf(Map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(tile)));
+
+    public Vector2 PixelOf(Vector3 place)
     {
-        var place = Map.ObjectsTransform.TransformPoint(TavroTileHelpers.CalcTileBasementPosition3d(tile));
         var seen = Eye.WorldToViewport(place);
         return new Vector2(seen.X * _game.Stage.Screen.Width, seen.Y * _game.Stage.Screen.Height);
     }

@@ -16,6 +16,7 @@ using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Economy;
 using Brindlemor.GameCommon.Map;
 using Brindlemor.GameCommon.Tasks;
+using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.Tests.LocalServer;
 using Xunit;
@@ -155,6 +156,36 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_click_at_a_roof_means_the_house_but_armies_and_the_end_of_their_way_are_seen_over_it()
+    {
+        var palace = _game.World.Map.CapitalTile!;
+        var grown = new TileBuildingInfoData { Id = palace.Building!.Id, TileId = palace.Id, Type = TileBuildingId.Palace, Level = 10 };
+        _game.World.Map.Buildings.AddOrUpdate(grown, long.MaxValue);
+        _game.Step(1);
+        var hidden = _game.World.Map[new TileId(palace.Position.X, palace.Position.Y - 2)];
+        var roof = _player.PixelOf(hidden);
+        _player.Tap(roof);
+        Assert.Equal(palace.Position, _player.Map.SelectedTileId);
+
+        var army = _game.World.UnitManager.Groups.First(group => group.UserId == _game.World.Player.Id && !group.IsInGarrison);
+        _player.Controller.SelectGroup(army);
+        // Its edge looks out from behind the palace.
+        _player.Tap(roof + new Vector2(85, 0));
+        Assert.False(army.IsTaskAssigned);
+        _player.Tap(roof);
+        Assert.Equal(hidden.Position, (army.Task as UnitRoute)?.EndTile);
+
+        var other = _game.Post(hidden.Position, UnitTypeId.Warrior, 5);
+        _player.Controller.SelectGroup(null);
+        _player.Tap(_player.PixelOf(_player.Armies[other.Id].OnHeadWorldPosition - new Vector3(0, 0.1f, 0)));
+        Assert.Equal(other.Id, _player.Armies.SelectedGroupId);
+
+        _game.Stage.Input.MovePointer(roof - new Vector2(0, 40));
+        for (var notch = 0; notch < 3; notch++) _player.TurnWheel(1);
+        Assert.Equal(palace, _game.Await<GameTileController>().Tile?.Model);
+    }
+
+    [Fact]
     public void A_double_click_does_what_one_click_does_and_sends_armies()
     {
         var cell = FreeCell;
@@ -228,9 +259,8 @@ public sealed class MapScreenTests : IDisposable
         _player.LookAt(farm.Position);
         _player.AwaitBox(farm);
         var box = (GameView)_player.Controller.ResolveDependency<IQuiltarMapObjectManager>()!.ResourceBoxes.GetView(farm.Position)!;
-        var seen = _player.Ui.MainCamera!.WorldToViewport(box.Host.WorldPosition);
-        var pixel = new Vector2(seen.X * _game.Stage.Screen.Width, seen.Y * _game.Stage.Screen.Height);
-        Assert.True(_player.Map.Raycast(_player.Ui.MainCamera.ScreenRay(pixel), out var behind));
+        var pixel = _player.PixelOf(box.Host.WorldPosition);
+        Assert.True(_player.Map.Raycast(_player.Ui.MainCamera!.ScreenRay(pixel), out var behind));
 
         var army = _game.World.UnitManager.Groups.First(group => group.UserId == _game.World.Player.Id && !group.IsInGarrison);
         _player.Controller.SelectGroup(army);
