@@ -135,8 +135,13 @@ public sealed class RealmDialogTests() : DialogFixture(isRuler: true)
         var guards = World.UnitManager.Groups.Select(cell.Position).Single(group => group.IsInGarrison);
         var raid = new SampleBattle(Play, UserIds.Bandits, World.Player.Id);
         (raid.Data.TargetGroupId, raid.Data.OtherBuildingIds) = (guards.Id, [cell.Building!.Id]);
+        var early = Play.Open<GarrisonDialogState>(Play.Commands, cell);
         raid.Begin();
         Assert.True(guards.IsInBattle);
+        Garrison.GarrisonContentRoot.Children[1].Get<GarrisonContentBehaviour>()!.ClickArea.Click();
+        Play.Await<Brindlemor.Game.Screens.Menu.MessageBoxState>().Exit();
+        early.Exit();
+        Play.Until(() => Play.Screens.TopState == null, "the dialog is closed");
 
         Play.Open<GarrisonDialogState>(Play.Commands, cell);
         Assert.Equal(("Barbarian, 5 Warrior, 1 Spy", "General, 12 Warrior"), (Side(Garrison.ArmyContentRoot), Side(Garrison.GarrisonContentRoot)));

@@ -50,7 +50,8 @@ public sealed class GarrisonDialogBehaviour : QuiltarBehaviour<GarrisonDialogSta
         OnButtonClick();
         var (id, toGarrison) = (item.CombatUnitId, !item.IsGarrison);
         var isSwap = id.IsHero && _garrisonUnits.Keys.Any(other => other.IsHero);
-        if (isSwap && IsGarrisonLocked)
+        // The attack may have begun while the player was looking.
+        if (IsGarrisonLocked && (isSwap || !toGarrison))
         {
             AppTools!.MessageBox("battles.battle_on_tile", "garrison_dialog.header", PopupMessageTypeId.Default);
             return;
