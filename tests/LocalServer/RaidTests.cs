@@ -243,7 +243,7 @@ public sealed class RaidTests : IAsyncLifetime
             army = world.Armies.Of(Player).Single();
             var next = world.Land.Neighbors(army.Position).First(world.Wilds.IsFree);
             world.Marches.Start(army, [army.Position, next.Position], []);
-            world.Armies.Reinforce(Player, army.Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Cavalry, 7)));
+            world.Armies.Reinforce(army.Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Cavalry, 7)));
             Assert.Equal(2, world.Armies.Of(Player).Count());
         }
         await _client.OrderAsync("/game/route/remove", $$"""{"ids":[{{world.State.Tasks.Routes.Keys.Single()}}]}""");

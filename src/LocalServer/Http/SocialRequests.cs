@@ -34,7 +34,7 @@ internal static class SocialRequests
         table.Add("/game/market/trade", arguments => world.Market.Trade(
             arguments.Read("sellResource", Resource), arguments.Read("sellResourceAmount", Int), arguments.Read("purchaseResource", Resource)));
 
-        table.Add("/game/daily-quests/get", EconomyFormats.Quests, _ => world.Quests.Get());
+        table.Add("/game/daily-quests/get", EconomyFormats.Quests, _ => world.State.Quests);
         table.Add("/game/daily-quests/collect-reward", EconomyFormats.Quest, arguments => world.Quests.Collect(arguments.Read("questId", Int)));
         table.Add("/game/daily-quests/collect-global-reward", _ => world.Quests.CollectAll());
         table.Add("/game/internal-store/products", EconomyFormats.Workers, _ => world.Workers.Describe());

@@ -160,7 +160,7 @@ public sealed class VisitTests : IDisposable
         {
             server.Armies.AddHero(HeroTypeId.Alchemist);
             var barracks = server.State.Map.Buildings.Values.First(building => building.Type == Barracks && server.Buildings.GetOwner(building) == 1);
-            server.Armies.Reinforce(1, server.Buildings.GetPosition(barracks.Id), new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 500)));
+            server.Armies.Reinforce(server.Buildings.GetPosition(barracks.Id), new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 500)));
         }
         _game.EnterWorld();
         var (world, units) = (_game.World, _game.Commands.Units!);

@@ -54,7 +54,7 @@ internal sealed class Altar(GameWorld world)
         foreach (var job in Jobs.PlaySecond())
         {
             // Who finds another hero at the altar waits until he has left.
-            if (world.Armies.FindHost(GameWorld.PlayerId, job.Position) is { } host && world.Armies.FindHero(host) != null)
+            if (world.Armies.FindHost(job.Position) is { } host && world.Armies.FindHero(host) != null)
             {
                 job.TimeLeft = 1;
                 continue;
@@ -115,7 +115,7 @@ internal sealed class Altar(GameWorld world)
 
     private void RequireRoom(TileId position)
     {
-        if (world.Armies.FindHost(GameWorld.PlayerId, position) is { } host && world.Armies.FindHero(host) != null)
+        if (world.Armies.FindHost(position) is { } host && world.Armies.FindHero(host) != null)
             throw new Refusal("Another hero stands at the altar");
     }
 
@@ -123,7 +123,7 @@ internal sealed class Altar(GameWorld world)
     {
         Jobs.End(job);
         var offer = Catalog.First(offer => offer.Id == job.CatalogId);
-        var group = world.Armies.Reinforce(GameWorld.PlayerId, job.Position, default);
+        var group = world.Armies.Reinforce(job.Position, default);
         var hero = FindHero(offer) ?? world.Armies.AddHero(offer);
         hero.GroupId = group.Id;
         world.Touch(hero);

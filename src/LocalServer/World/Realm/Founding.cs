@@ -148,7 +148,7 @@ internal sealed class Founding(GameWorld world)
     {
         var player = world.Player;
         if (player.State != UserStateId.WorldInitRealmLocation || !IsSite(capital)
-            || world.Armies.FindHost(GameWorld.PlayerId, capital) is not { } founders || world.Armies.FindHero(founders) == null)
+            || world.Armies.FindHost(capital) is not { } founders || world.Armies.FindHero(founders) == null)
         {
             throw new Refusal("No realm can be founded here");
         }

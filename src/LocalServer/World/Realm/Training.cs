@@ -73,6 +73,6 @@ internal sealed class Training(GameWorld world)
         world.Fame.Earn(
             job.Count * GameRules.CalculateSqrEstim(world.Tables.UserEstimations?.XpEstimations?.UnitCreateXp.At((int)job.Type), level),
             job.Count * GameRules.CalculateSqrEstim(world.Tables.RatingEstimations?.UnitCreateRating.At((int)job.Type), level));
-        return world.Armies.Reinforce(GameWorld.PlayerId, job.Position, new UnitArray(new UnitTypeCountPair(job.Type, job.Count)));
+        return world.Armies.Reinforce(job.Position, new UnitArray(new UnitTypeCountPair(job.Type, job.Count)));
     }
 }

@@ -17,7 +17,7 @@ internal sealed class Treasury(GameWorld world)
     }
 
     public LimitedValue Provisions => new(
-        world.Armies.GetAppetite(GameWorld.PlayerId) + world.Training.Appetite + world.Altar.Appetite,
+        world.Armies.Appetite + world.Training.Appetite + world.Altar.Appetite,
         Sum(row => row.Limit) + Math.Max(0, world.State.Map.Tiles.Values.Count(cell => cell.UserId == GameWorld.PlayerId) - FirstLand));
 
     public LimitedValue Builders

@@ -37,10 +37,24 @@ internal sealed class Chat(GameWorld world)
     public void Say(int userId, string text) => Push(userId, GameWorld.PlayerId, text);
 
     /// <summary>Somebody writes to the player when there is time for it.</summary>
-    public void Plan(int userId, Func<Speech, string[]?> topic) => Plan(userId, topic, Own);
+    /// <param name="language">His own, unless he has just written in another one.</param>
+    public void Plan(int userId, Func<Speech, string[]?> topic, Translation? language = null)
+    {
+        // Of what is said while nobody plays nothing would be heard.
+        if (!world.IsLate && Choose(userId, topic, language) is { Length: > 0 } text)
+            Plans.Add(new PlannedLine { Age = world.Age + world.Neighbors.Find(userId)!.AnswerAfter, UserId = userId, Text = text });
+    }
 
     /// <summary>What a neighbor writes elsewhere: the line that was said longest ago, or never; nothing when all were said within the hour.</summary>
-    public string Choose(int userId, Func<Speech, string[]?> topic) => Choose(userId, topic, Own);
+    public string Choose(int userId, Func<Speech, string[]?> topic, Translation? language = null)
+    {
+        if (world.Neighbors.Find(userId) is not { } ruler) return "";
+        if (topic((language ?? Own).Find(ruler))?.MinBy(GetAge) is not { } text || world.Age - GetAge(text) < Rhythm) return "";
+        Said[text] = world.Age;
+        return text;
+
+        long GetAge(string line) => Said.GetValueOrDefault(line, -Rhythm);
+    }
 
     /// <summary>What somebody was writing is not said.</summary>
     public void Forget(int userId) => Plans.RemoveAll(line => line.UserId == userId);
@@ -78,23 +92,6 @@ internal sealed class Chat(GameWorld world)
             Plans.Remove(line);
             Say(line.UserId, line.Text);
         }
-    }
-
-    private void Plan(int userId, Func<Speech, string[]?> topic, Translation language)
-    {
-        // Of what is said while nobody plays nothing would be heard.
-        if (!world.IsLate && Choose(userId, topic, language) is { Length: > 0 } text)
-            Plans.Add(new PlannedLine { Age = world.Age + world.Neighbors.Find(userId)!.AnswerAfter, UserId = userId, Text = text });
-    }
-
-    private string Choose(int userId, Func<Speech, string[]?> topic, Translation language)
-    {
-        if (world.Neighbors.Find(userId) is not { } ruler) return "";
-        if (topic(language.Find(ruler))?.MinBy(GetAge) is not { } text || world.Age - GetAge(text) < Rhythm) return "";
-        Said[text] = world.Age;
-        return text;
-
-        long GetAge(string line) => Said.GetValueOrDefault(line, -Rhythm);
     }
 
     private bool IsThere(int userId, long age)

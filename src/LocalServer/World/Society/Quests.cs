@@ -17,8 +17,6 @@ internal sealed class Quests(GameWorld world)
 
     private DailyQuestsInfo Today => world.State.Quests;
 
-    public DailyQuestsInfo Get() => Today;
-
     public DailyQuestInstanceData Collect(int questId)
     {
         var quest = Array.Find(Today.Quests ?? [], quest => quest.Id == questId);

@@ -6,6 +6,10 @@ internal sealed class Armies(GameWorld world)
     private Dictionary<int, UnitGroupData> Groups => world.State.Armies.Groups;
     private Dictionary<int, HeroInfoData> Heroes => world.State.Armies.Heroes;
 
+    /// <summary>The provisions that the player's soldiers and heroes take.</summary>
+    public int Appetite => Of(GameWorld.PlayerId).Sum(group =>
+        group.Units.Sum(pair => pair.Count * world.Rules.GetUnitLimit(pair.Type)) + (FindHero(group) is { } hero ? world.Rules.GetHeroLimit(hero.Type) : 0));
+
     public static UnitArray Join(UnitArray first, UnitArray second) => new([.. first, .. second]);
 
     public IEnumerable<UnitGroupData> At(TileId position) => Groups.Values.Where(group => group.Position == position);
@@ -17,9 +21,9 @@ internal sealed class Armies(GameWorld world)
     /// <summary>Only the player's heroes survive without an army: they lie wounded until the altar heals them.</summary>
     public int GetOwner(HeroInfoData hero) => Groups.TryGetValue(hero.GroupId, out var group) ? group.UserId : GameWorld.PlayerId;
 
-    /// <summary>The idle army on a cell, which takes in recruits.</summary>
-    public UnitGroupData? FindHost(int userId, TileId position) =>
-        At(position).FirstOrDefault(group => group.UserId == userId && group.Status == UnitStatusId.Idle && !IsBusy(group));
+    /// <summary>The player's idle army on a cell, which takes in recruits.</summary>
+    public UnitGroupData? FindHost(TileId position) =>
+        At(position).FirstOrDefault(group => group is { UserId: GameWorld.PlayerId, Status: UnitStatusId.Idle } && !IsBusy(group));
 
     public bool IsBusy(UnitGroupData group)
     {
@@ -56,13 +60,9 @@ internal sealed class Armies(GameWorld world)
         return group;
     }
 
-    /// <summary>The provisions that the soldiers and heroes of a realm take.</summary>
-    public int GetAppetite(int userId) => Of(userId).Sum(group =>
-        group.Units.Sum(pair => pair.Count * world.Rules.GetUnitLimit(pair.Type)) + (FindHero(group) is { } hero ? world.Rules.GetHeroLimit(hero.Type) : 0));
-
-    public UnitGroupData Reinforce(int userId, TileId position, UnitArray units)
+    public UnitGroupData Reinforce(TileId position, UnitArray units)
     {
-        if (FindHost(userId, position) is not { } group) return Add(userId, position, units);
+        if (FindHost(position) is not { } group) return Add(GameWorld.PlayerId, position, units);
 
         group.Units = Join(group.Units, units);
         world.Touch(group);

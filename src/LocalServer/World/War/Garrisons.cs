@@ -14,7 +14,7 @@ internal sealed class Garrisons(GameWorld world)
         var building = cell?.UserId == GameWorld.PlayerId ? world.Buildings.At(cell) : null;
         if (building is not { Type: TileBuildingId.Garrison, Level: > 0 }) throw new Refusal("There is no garrison here");
 
-        var outside = world.Armies.FindHost(GameWorld.PlayerId, cell!.Position);
+        var outside = world.Armies.FindHost(cell!.Position);
         var inside = Find(cell.Position);
         if (inside != null && world.Armies.IsBusy(inside)) throw new Refusal("The garrison is fighting");
 

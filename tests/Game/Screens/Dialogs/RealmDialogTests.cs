@@ -97,7 +97,7 @@ public sealed class RealmDialogTests() : DialogFixture(isRuler: true)
         Garrison.OnConfirmTransmission(new CombatUnitId(UnitTypeId.Warrior), 2, toGarrison: true);
         lock (Server.Gate)
         {
-            var army = Server.Armies.FindHost(World.Player.Id, Find(TileBuildingId.Garrison).Position)!;
+            var army = Server.Armies.FindHost(Find(TileBuildingId.Garrison).Position)!;
             army.Units = new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 1));
         }
         Garrison.OnClose();
