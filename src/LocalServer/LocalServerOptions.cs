@@ -28,6 +28,6 @@ public sealed class LocalServerOptions
     /// <summary>Makes new worlds and decides what happens by chance.</summary>
     public Random Random { get; init; } = new();
 
-    /// <summary>Told of errors, which cost the game no more than the request or the job in which they happened.</summary>
+    /// <summary>Told of errors, which cost the game no more than the request, the job or the file in which they happened.</summary>
     public Action<Exception> Failed { get; init; } = Console.Error.WriteLine;
 }

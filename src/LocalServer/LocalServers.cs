@@ -29,7 +29,7 @@ public sealed class LocalServers : IDisposable
     {
         RuleTables.Check();
         _failed = options.Failed;
-        _folder = new DataFolder(options.WorldFolder, options.Language);
+        _folder = new DataFolder(options.WorldFolder, options.Language, options.Failed);
         // The game can open its first screen while the worlds are read.
         var opening = System.Threading.Tasks.Task.Run(() =>
         {

@@ -168,13 +168,15 @@ public sealed partial class KeptFileTests
     }
 
     [Fact]
-    public void A_fault_of_the_program_leaves_the_files_where_they_are()
+    public void A_fault_of_the_program_is_told_and_leaves_the_files_where_they_are()
     {
+        List<Exception> told = [];
         using var folder = new TemporaryFolder();
         foreach (var file in new[] { "world.json", "world.json.before" }) File.WriteAllText(folder[file], "{}");
-        using var files = new DataFolder(folder.Path, () => "en-US");
+        using var files = new DataFolder(folder.Path, () => "en-US", told.Add);
         var error = Assert.Throws<InvalidDataException>(() => files.Open<string>("world", _ => Fail(), Fail, out _));
         Assert.Contains("Nobody knows Mirabel", error.Message);
+        Assert.Equal(2, told.Count(reason => reason.ToString().Contains("Nobody knows Mirabel", StringComparison.Ordinal)));
         Assert.Equal(["world.json", "world.json.before", "world.lock"], Directory.GetFiles(folder.Path).Select(Path.GetFileName).Order());
 
         static string Fail() => throw new ArgumentException("Nobody knows Mirabel");

@@ -204,10 +204,10 @@ public sealed class ServerClient : IAsyncDisposable
             FirstWorld = firstWorld,
             Clock = clock,
             Random = new Random(seed),
-            // A disk that is full is nobody's mistake.
+            // A disk that is full is nobody's mistake, and no more is a file that has gone bad.
             Failed = error =>
             {
-                if (error is not (IOException or UnauthorizedAccessException)) throw new InvalidOperationException("The servers made a mistake", error);
+                if (error is not (IOException or UnauthorizedAccessException or InvalidDataException)) throw new InvalidOperationException("The servers made a mistake", error);
             },
         });
 

@@ -7,7 +7,7 @@ namespace Brindlemor.LocalServer.Store;
 /// The folder in which the player and the worlds are kept, a file each. A new file replaces an old one only when it is whole, so that
 /// a program may end at any moment, and the old one stays beside it, in case the disk forgets a letter.
 /// </summary>
-internal sealed class DataFolder(string folder, Func<string> language) : IDisposable
+internal sealed class DataFolder(string folder, Func<string> language, Action<Exception> failed) : IDisposable
 {
     /// <summary>How Linux, macOS and Windows say that somebody else has a file.</summary>
     private static readonly int[] Taken = [11, 35, unchecked((int)0x80070020)];
@@ -76,9 +76,10 @@ internal sealed class DataFolder(string folder, Func<string> language) : IDispos
                 kept = use(text);
                 break;
             }
-            catch (Exception)
+            catch (Exception error)
             {
-                // What it was matters to nobody who plays: the file stays for those who want to look.
+                // What it was matters to nobody who plays, but to those who want to look. The program may be at fault, too.
+                failed(new InvalidDataException($"{path} can't be used", error));
                 unreadable.Add(path);
             }
         }
