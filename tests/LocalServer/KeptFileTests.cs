@@ -168,6 +168,20 @@ public sealed partial class KeptFileTests
     }
 
     [Fact]
+    public void On_a_full_disk_no_half_world_takes_the_last_room()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux has a disk that is always full");
+        using var folder = new TemporaryFolder();
+        using var files = new DataFolder(folder.Path, () => "en-US", _ => { });
+        File.CreateSymbolicLink(folder["world.json.new"], "/dev/full");
+        files.Keep("world", new byte[100_000]);
+        Assert.False(files.Write());
+        Assert.Contains("No space left", files.Trouble!.Message);
+        Assert.Equal([folder["world.lock"]], Directory.GetFileSystemEntries(folder.Path));
+        Assert.True(files.Write());
+    }
+
+    [Fact]
     public void A_fault_of_the_program_is_told_and_leaves_the_files_where_they_are()
     {
         List<Exception> told = [];

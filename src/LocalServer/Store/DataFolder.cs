@@ -161,10 +161,20 @@ internal sealed class DataFolder(string folder, Func<string> language, Action<Ex
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var next = $"{path}.new";
-        using (var file = OpenForPlayer(next, FileMode.Create))
+        var file = OpenForPlayer(next, FileMode.Create);
+        try
         {
-            file.Write(text);
-            file.Flush(flushToDisk: true);
+            using (file)
+            {
+                file.Write(text);
+                file.Flush(flushToDisk: true);
+            }
+        }
+        catch (IOException)
+        {
+            // On a full disk half a world would take the last room from everything else, the player's own file included.
+            File.Delete(next);
+            throw;
         }
         if (File.Exists(path)) File.Move(path, path + Earlier, overwrite: true);
         File.Move(next, path, overwrite: true);
