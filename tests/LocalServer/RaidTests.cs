@@ -79,6 +79,39 @@ public sealed class RaidTests : IAsyncLifetime
         Assert.Empty(world.State.Outcomes);
     }
 
+    /// <summary>They were announced. Who beats three recruits on the way has robbed nobody yet, and meets those who wait in the house.</summary>
+    [Theory]
+    [InlineData(0, BattleResultStatusId.AttackerWins)]
+    [InlineData(60, BattleResultStatusId.DefenderWins)]
+    public void Raiders_fight_their_way_through_idle_soldiers_to_the_house_and_its_guards(int guards, BattleResultStatusId end)
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1);
+        var world = played.World;
+        world.Player.RealmInfo!.Buffs = [];
+        var enemy = world.Users.Find(Enemy)!;
+        var house = world.Buildings.Of(Player).Where(building => building.Type != TileBuildingId.Palace)
+            .Select(building => world.Buildings.GetPosition(building.Id)).MinBy(place => TileHelpers.GetTileDistance(place, enemy.RealmInfo!.Capital));
+        foreach (var cell in world.Land.Neighbors(house).Where(cell => world.Wilds.IsPassableAndFree(cell.Position)).ToArray())
+        {
+            cell.UserId = Player;
+            world.Armies.Add(Player, cell.Position, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, 3)));
+        }
+        if (guards > 0) world.Armies.Add(Player, house, new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, guards)));
+
+        Assert.True(world.Raids.Start(enemy));
+        for (var second = 0; second < 1800 && world.State.Reports.Count == 0; second++) played.Play(1);
+        var first = world.State.Reports.Single();
+        Assert.Equal((BattleResultStatusId.AttackerWins, Player), (first.Result!.Status, world.Land[first.Position].UserId));
+        Assert.True(first.Result.Rewards!.Resources.IsEmpty);
+        Assert.False(world.Users.IsShielded(Player));
+
+        played.Play(300);
+        var last = world.State.Reports[^1];
+        Assert.Equal((2, house, end), (world.State.Reports.Count, last.Position, last.Result!.Status));
+        Assert.Equal(guards == 0, world.Users.IsShielded(Player));
+        Assert.Empty(world.State.RaidOrders);
+    }
+
     /// <summary>They stay in the house for a moment, and cross his land on their way home.</summary>
     [Fact]
     public void Whoever_beats_raiders_in_his_own_house_does_not_plunder_himself()

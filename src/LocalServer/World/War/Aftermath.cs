@@ -52,9 +52,8 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         {
             if (IsOnlyRobbed(world, battle))
             {
-                var level = building?.Level;
-                _plundered = world.Raids.Plunder(battle, building);
-                if (building?.Level < level) _damaged = building;
+                // Soldiers who barred the way have nothing to take. The raiders go on to the house, and to its guards.
+                if (building != null) Rob(building);
             }
             else if (cell.UserId == battle.TargetUserId)
             {
@@ -80,6 +79,13 @@ internal sealed class Aftermath(GameWorld world, UnitBattleData battle, BattleOu
         // What a house is called only the game knows.
         var house = $"game.{_damaged.Type}".ToLowerInvariant();
         world.Letters.Tell(battle.UserId, "house_lost_level", world.Users.Find(battle.UserId)?.Name ?? "", house, $"{_damaged.Level}");
+    }
+
+    private void Rob(TileBuildingInfoData house)
+    {
+        var level = house.Level;
+        _plundered = world.Raids.Plunder(battle, house);
+        if (house.Level < level) _damaged = house;
     }
 
     /// <summary>Land whose defenders were beaten belongs to nobody until somebody takes it.</summary>

@@ -55,9 +55,7 @@ internal sealed class Raids(GameWorld world)
             // Whoever was warned has put his soldiers into one of the nearest houses, and can't know of another. A few who live there are no guards.
             .ThenByDescending(position => CountGuards(position) is var guards && guards <= MostResidents && 2 * guards < soldiers ? 0 : guards)
             .FirstOrDefault(TileId.Invalid);
-        if (target == TileId.Invalid) return false;
-        var way = WayFinder.Find(world, user.Id, home, target) ?? (isSiege ? WayFinder.Find(world, user.Id, home, target, isThroughArmies: true) : null);
-        if (way is not { Length: > 2 }) return false;
+        if (target == TileId.Invalid || FindWay(user.Id, home, target) is not { Length: > 2 } way) return false;
 
         // They set out from the edge of their land.
         var start = Math.Max(1, Array.FindLastIndex(way, cell => world.Land[cell].UserId == user.Id));
@@ -67,8 +65,8 @@ internal sealed class Raids(GameWorld world)
         return true;
     }
 
-    /// <summary>What a won battle on the player's land costs: goods, which it tells, and once in some days a level of the building that was attacked.</summary>
-    public ResourceArray Plunder(UnitBattleData battle, TileBuildingInfoData? building)
+    /// <summary>What raiders take who have won a house of the player's: goods, which it tells, and once in some days a level of the house.</summary>
+    public ResourceArray Plunder(UnitBattleData battle, TileBuildingInfoData building)
     {
         Orders.Remove(battle.GroupId);
         world.Founding.Shield(Mercy);
@@ -122,7 +120,7 @@ internal sealed class Raids(GameWorld world)
             if (Orders.TryGetValue(group.Id, out var order))
             {
                 if (!world.Users.IsShielded(GameWorld.PlayerId) && world.Battles.IsHeldAgainst(group.UserId, order.Target)
-                    && WayFinder.Find(world, group.UserId, group.Position, order.Target) is { Length: > 1 } onward)
+                    && FindWay(group.UserId, group.Position, order.Target) is { Length: > 1 } onward)
                 {
                     March(group, onward, [order.Target]);
                     continue;
@@ -136,6 +134,10 @@ internal sealed class Raids(GameWorld world)
         }
         if (gone.Count > 0) world.Push("UnitsAddedOrUpdated", new JsonBody().Add("groups", ArmyFormats.Group.List(), [.. gone]));
     }
+
+    /// <summary>Round everybody, or else through the soldiers who bar the way: raiders who were announced come.</summary>
+    private TileId[]? FindWay(int userId, TileId from, TileId to) =>
+        WayFinder.Find(world, userId, from, to) ?? WayFinder.Find(world, userId, from, to, isThroughArmies: true);
 
     private int CountRaiders()
     {
