@@ -241,17 +241,19 @@ public sealed class RaidTests : IAsyncLifetime
     /// <summary>After two days in this world they want the palace, if there is a way between the houses, even where an army stands in it.</summary>
     [Theory]
     [InlineData(40, 0, false)]
+    [InlineData(40, 0, false, UserRelationTypeId.Neutral)]
     [InlineData(48, 0, true)]
-    [InlineData(48, 5, true)]
+    [InlineData(48, 5, true, UserRelationTypeId.Neutral)]
     [InlineData(48, 6, false)]
-    public void An_ally_tells_what_raiders_are_after(int hours, int housesAround, bool isSiege)
+    public void Somebody_tells_what_raiders_are_after(int hours, int housesAround, bool isSiege, UserRelationTypeId relation = UserRelationTypeId.Ally)
     {
         var played = new PlayedWorld("saltmarch", seed: 1);
         var world = played.World;
         world.State.StartTime -= hours * 3600;
         world.Player.RealmInfo!.Buffs = [];
-        var ally = world.State.Users.First(user => user.Relation == UserRelationTypeId.Neutral);
-        ally.Relation = UserRelationTypeId.Ally;
+        // Whom the player has made his enemy doesn't warn him.
+        var (enemy, witness) = (world.Users.Find(Enemy)!, world.State.Users[^1]);
+        (enemy.Relation, witness.Relation) = (UserRelationTypeId.Enemy, relation);
         if (housesAround > 0)
         {
             foreach (var (place, cell) in world.Land.Neighbors(world.Player.RealmInfo.Capital).ToArray().Index().Where(pair => world.Buildings.At(pair.Item) == null))
@@ -262,8 +264,9 @@ public sealed class RaidTests : IAsyncLifetime
         }
         for (var minute = 0; minute < 120 && world.State.RaidOrders.Count == 0; minute++) played.Play(60);
 
-        var letter = world.State.Messages.Last(letter => letter.SenderUserId == ally.Id);
-        Assert.Equal((isSiege, isSiege), (letter.Text == "siege_seen", world.State.RaidOrders.Values.Single().Target == world.Player.RealmInfo.Capital));
+        var letter = world.State.Messages.Last(letter => letter.SenderUserId == witness.Id);
+        var isAttacked = world.State.RaidOrders.Values.Single().Target == world.Player.RealmInfo.Capital;
+        Assert.Equal((isSiege ? "siege_seen" : "raiders_seen", isSiege), (letter.Text, isAttacked));
     }
 
     [Fact]

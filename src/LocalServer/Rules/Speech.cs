@@ -50,7 +50,7 @@ internal sealed class Speech
     /// <summary>When raiders set out.</summary>
     public string[]? Threat { get; set; }
 
-    /// <summary>Letters of an ally who has seen that {0} sends raiders to the player.</summary>
+    /// <summary>Letters of somebody who has seen that {0} sends raiders to the player.</summary>
     public string[]? Warnings { get; set; }
 
     /// <summary>Letters of somebody who wants bandits beaten.</summary>

@@ -170,13 +170,13 @@ internal sealed class Neighbors(GameWorld world)
         world.Chat.Plan(user.Id, speech => !isKnown && speech.Greeting?.Any(world.State.Said.ContainsKey) == false ? speech.Greeting : speech.Welcome);
     }
 
-    /// <summary>Raiders make a noise, and an ally who hears it writes.</summary>
+    /// <summary>Raiders make a noise, and an ally who hears it writes, or else somebody who is no enemy.</summary>
     private void Announce(UserInfoData raider)
     {
         world.Chat.Plan(raider.Id, speech => speech.Threat);
-        var ally = Living.FirstOrDefault(user => user.Relation == UserRelationTypeId.Ally);
-        if (ally == null || world.IsLate) return;
-        if (world.Raids.IsSiege(raider, RaidNotice)) world.Letters.Tell(ally.Id, "siege_seen", raider.Name);
-        else if (!world.Letters.Write(ally.Id, speech => speech.Warnings, raider.Name)) world.Letters.Tell(ally.Id, "raiders_seen", raider.Name);
+        var witness = Living.Where(user => user.Relation != UserRelationTypeId.Enemy).MaxBy(user => user.Relation == UserRelationTypeId.Ally);
+        if (witness == null || world.IsLate) return;
+        if (world.Raids.IsSiege(raider, RaidNotice)) world.Letters.Tell(witness.Id, "siege_seen", raider.Name);
+        else if (!world.Letters.Write(witness.Id, speech => speech.Warnings, raider.Name)) world.Letters.Tell(witness.Id, "raiders_seen", raider.Name);
     }
 }
