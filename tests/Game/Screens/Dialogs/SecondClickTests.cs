@@ -1,8 +1,10 @@
 using System.Numerics;
 using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Ui;
+using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens;
 using Brindlemor.Game.Screens.Dialogs;
+using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Economy;
@@ -25,7 +27,7 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
             {
                 var tasks = Server.State.Tasks;
                 return $"{Server.State.Stock[ResourceTypeId.Quilnite]} crystals, {tasks.HeroSpawns.Count} heroes, {tasks.UnitUpgrades.Count} armors, "
-                    + $"{tasks.UnitSpawns.Count} orders, {Server.State.Offers.Count} offers, "
+                    + $"{tasks.UnitSpawns.Count} orders, {Server.Buildings.Of(World.Player.Id).Count()} buildings, {Server.State.Offers.Count} offers, "
                     + string.Join(' ', Server.State.Users.Select(user => user.Relation));
             }
         }
@@ -67,6 +69,43 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
         Play.Open<CreateUnitState>(World, barracks, Play.Commands);
         Play.Step(1);
         ClickOnWithoutMoving(Play.View<CreateUnitBehaviour>().QueueHolder.ActiveElement.CancelButton, latency);
+    }
+
+    /// <summary>The cross of their window lies over a card.</summary>
+    [Fact]
+    public void Where_the_information_about_soldiers_was_closed()
+    {
+        Play.Open<CreateUnitState>(World, Find(TileBuildingId.Barracks), Play.Commands);
+        Play.Step(1);
+        Play.Click(Play.View<CreateUnitBehaviour>().Host.GetAllInChildren<CreateUnitContentElementBehaviour>().First().InfoButton);
+        Play.Await<UnitInfoDialogNewState>();
+        Play.Step(1);
+        ClickTwiceSlowly(Play.View<UnitInfoDialogNewStateBehaviour>().Host.GetAllInChildren<Button>().Single(button => button.Host.ActiveInTree));
+        // As often as he clicks, as many he gets.
+        var before = Possessions;
+        Press();
+        Play.Step(0.5);
+        Assert.NotEqual(before, Possessions);
+    }
+
+    /// <summary>Those at the right lie over a builder for hire.</summary>
+    [Fact]
+    public void Where_a_notice_was_closed_over_the_store()
+    {
+        Play.Open<MarketState>(Play.Commands, Find(TileBuildingId.Market));
+        Play.Step(1);
+        Play.Click(Play.View<BoostButtonHolderBehaviour>().BuyQuilniteButton!);
+        Play.Await<StoreState>();
+        Play.Click(Play.View<StoreBehaviour>().Menus[1].Tab.Button);
+        ClickTwiceSlowly(ShowNotice(NotificationScreenPositionId.MiddleRight));
+    }
+
+    /// <summary>Those at the lower edge lie over the button that pays.</summary>
+    [Fact]
+    public void Where_a_notice_was_closed_over_a_building()
+    {
+        Play.Open<BuildingInfoDialog>(new BuildingInfoDialog.PushParams(Field, TileBuildingId.Farm, 1, UpgradeDialogViewModeId.Upgrade));
+        ClickTwiceSlowly(ShowNotice(NotificationScreenPositionId.MiddleBottom));
     }
 
     /// <summary>War can be declared where an offer was withdrawn.</summary>
@@ -178,6 +217,29 @@ public sealed class SecondClickTests() : DialogFixture(isRuler: true)
         }
         World.NotificationManager.DiplomacyOffers.Sync([], 1000 * Play.Clock.UnixNow);
         Play.Step(1);
+    }
+
+    /// <returns>What takes it away.</returns>
+    private Button ShowNotice(NotificationScreenPositionId position)
+    {
+        Play.Root.ResolveDependency<INotificationService>()!.ShowNotification("The bandits have found your best cheese, and they have left nothing of it.", position);
+        Play.Step(1);
+        return Play.Stage.Ui.Canvases.SelectMany(canvas => canvas.Host.GetAllInChildren<GameNotificationView>()).Single(view => !view.IsClosed).Buttons[1];
+    }
+
+    /// <summary>Closes something. What lies there now is only meant two seconds later.</summary>
+    private void ClickTwiceSlowly(Button button)
+    {
+        var before = Possessions;
+        Play.Click(button);
+        Play.Step(0.5);
+        Press();
+        Play.Step(1);
+        Assert.Equal(before, Possessions);
+        Play.Step(1);
+        Press();
+        Play.Step(1);
+        Assert.NotEqual(before, Possessions);
     }
 
     /// <summary>Every 0.7 seconds until one after the answer. Who still clicks after that has seen what lies there now.</summary>

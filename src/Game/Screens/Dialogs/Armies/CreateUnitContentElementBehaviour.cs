@@ -39,6 +39,8 @@ public sealed class CreateUnitContentElementBehaviour : Component
     protected override void OnCreated()
     {
         Card.NameText.Text = MessageHelpers.GetUnitLocalizedDescription(UnitType).Name ?? "";
+        // A window about soldiers may have been closed over it, or a notice.
+        Card.Button.IsCostly = true;
         Card.Button.Clicked += () =>
         {
             Parent.OnCreateUnitClicked(UnitType);

@@ -75,6 +75,9 @@ public sealed class UpgradePanel : Component
 
     public void SetUpgradeTime(int seconds) => Costs.Time.Write(MessageHelpers.GetLocalizedTimeSpan(TimeSpan.FromSeconds(seconds)));
 
+    // A notice may have been closed over it, or a card chosen where it lies now.
+    protected override void OnCreated() => ConfirmButton.IsCostly = true;
+
     private static string DescribeMissing(ResourceArray price, RealmStatistics stats)
     {
         var missing = price

@@ -120,7 +120,12 @@ public sealed class InternalStoreItemBehaviour : Component
         if (isHired) CountdownTimerText.Write($"{_storeItem.Timeout / 3600}:{_storeItem.Timeout / 60 % 60:00}");
     }
 
-    protected override void OnCreated() => PurchaseButtonBig.Clicked += OnPurchaseClicked;
+    protected override void OnCreated()
+    {
+        // A notice may have been closed over them.
+        PurchaseButtonBig.IsCostly = PurchaseButtonSmall.IsCostly = true;
+        PurchaseButtonBig.Clicked += OnPurchaseClicked;
+    }
 
     protected override void OnFirstFrame() => PurchaseButtonSmall.Clicked += OnPurchaseClicked;
 
