@@ -5,7 +5,7 @@ public sealed class UserEventArgs(IUserInfo user) : EventArgs
     public IUserInfo User { get; } = user;
 }
 
-/// <summary>The users of a world that the client has seen. The player stands apart and is never found by id.</summary>
+/// <summary>The users of a world that the client has seen. The player stands apart and is none of them.</summary>
 public interface IUserInfoCollection : IRemoteObjectCollection<IUserInfo, UserInfoData>
 {
     event EventHandler? PlayerLevelChanged;
