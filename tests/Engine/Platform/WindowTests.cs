@@ -71,15 +71,11 @@ public sealed class WindowTests : WindowFixture
         return Stopwatch.GetElapsedTime(began).TotalSeconds;
     }
 
-    /// <summary>Once: a second time would undo it. The window has to have the keys by then.</summary>
-    private void Press(string key, Func<bool> shows)
-    {
-        using var tool = Start($"xdotool key {key}");
-        FramesUntil(shows, key);
-    }
+    /// <summary>A second time would undo it, so it waits for long: a window manager that has just started takes the keys away for a moment.</summary>
+    private void Press(string key, Func<bool> shows) => Do($"xdotool key {key}", shows, patience: 10);
 
     /// <summary>Repeats a command until it shows: a window manager that has just started misses one or the other.</summary>
-    private void Do(string command, Func<bool> shows)
+    private void Do(string command, Func<bool> shows, int patience = 2)
     {
         var (tool, ended) = (Start(command), 0L);
         FramesUntil(() =>
@@ -89,7 +85,7 @@ public sealed class WindowTests : WindowFixture
             {
                 if (tool.HasExited) ended = Stopwatch.GetTimestamp();
             }
-            else if (Stopwatch.GetElapsedTime(ended).TotalSeconds > 2)
+            else if (Stopwatch.GetElapsedTime(ended).TotalSeconds > patience)
             {
                 (tool, ended) = (Start(command), 0);
             }
