@@ -11,7 +11,7 @@ const string Usage = """
 
       --server    plays on the servers at this address, which begins with http:// or https://, and not on the small ones inside the game
       --verbose   tells everything that the game logs, and not only errors
-      --time      ends on the map, and tells how long the way there was
+      --time      ends as soon as the map is there, and tells how long that took
     """;
 
 string? server = null;

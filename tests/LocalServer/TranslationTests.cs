@@ -22,4 +22,14 @@ public sealed class TranslationTests
         static int CountTopics(Speech speech) => Speech.Format.Count(topic =>
             typeof(Speech).GetProperty(char.ToUpperInvariant(topic[0]) + topic[1..])!.GetValue(speech) is string[] { Length: > 0 });
     }
+
+    /// <summary>A notice shows 126 characters, the speaker's name among them.</summary>
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void What_a_neighbor_says_fits_into_a_notice(string culture) => Assert.All(Rulers, ruler =>
+    {
+        var speech = Translation.Of(culture).Find(ruler);
+        string[]?[] topics = [speech.Greeting, speech.Welcome, speech.Talk, speech.Answers, speech.Thanks, speech.No, speech.Anger, speech.Threat];
+        Assert.All(topics.SelectMany(lines => lines ?? []), line => Assert.InRange($"{ruler.Name}: {line}".Length, 0, 126));
+    });
 }
