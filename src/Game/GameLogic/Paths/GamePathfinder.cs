@@ -94,7 +94,7 @@ public sealed class GamePathfinder : TavroScenelet, IGamePathfinder
             var cell = _open.Dequeue(out var cost);
             foreach (var step in _ground.StepsFrom(cell))
             {
-                // Whoever reached a cell first keeps it, even if somebody else would come cheaper.
+                // A step costs what the entered cell does, so whoever reaches it first comes cheapest.
                 var next = cell + step;
                 if (_parents[next] != Unreached || kinds[next] == Ground.Impassable) continue;
                 _parents[next] = cell;
