@@ -75,6 +75,17 @@ public sealed class WorldsTests : IAsyncLifetime
         Assert.Equal((int)reward["Quilnite"]! + 40, (int)(await _client.OrderAsync("/game/realm/get-statistics"))["resources"]!["Quilnite"]!);
     }
 
+    [Theory]
+    [InlineData(1, "first")]
+    [InlineData(-1, "best")]
+    public void Who_has_the_highest_rating_gets_the_first_prize_and_who_comes_after_him_another_one(int ahead, string prize)
+    {
+        var world = new PlayedWorld("shortsummer", seed: 1).World;
+        world.Player.RealmInfo!.Rating = world.Users.GetRating(0, 1)[0].Rating + ahead;
+        world.Ending.Finish();
+        Assert.Same(world.Plan.Rewards!.Single(reward => reward.Name == prize).Rewards, world.Ending.Describe().Rewards);
+    }
+
     [Fact]
     public async System.Threading.Tasks.Task Who_leaves_for_good_loses_the_realm_and_comes_back_as_a_founder_with_a_hero_from_the_bank()
     {

@@ -4,6 +4,7 @@ using Brindlemor.Game.GameUi;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Social;
 using Brindlemor.GameCommon.Serialization;
+using Brindlemor.GameCommon.Units;
 using Brindlemor.GameCommon.Users;
 using Brindlemor.GameCommon.World;
 using Brindlemor.Tests.Game.Screens.Map;
@@ -17,11 +18,12 @@ public sealed class ChatTests : IDisposable
     private const int Player = 1, Friend = 2, Enemy = 3, Fisher = 5;
 
     private readonly TestGame _game = new();
+    private readonly MapPlayer _player;
     private readonly ChatManager _chat;
 
     public ChatTests()
     {
-        _ = new MapPlayer(_game);
+        _player = new MapPlayer(_game);
         _chat = _game.View<SharedUiBehaviour>().ChatPanel;
     }
 
@@ -55,6 +57,16 @@ public sealed class ChatTests : IDisposable
         Assert.Equal("", _chat.MessageField.Text);
         _game.Until(() => Rows().Length == 2, "an answer");
         Assert.Equal((Friend, false), (Rows()[1].Data!.Sender!.Id, Rows()[1].Data!.Message!.IsNew));
+    }
+
+    [Fact]
+    public void The_button_over_somebodys_army_opens_the_conversation_with_him()
+    {
+        var army = _game.Post(_game.FindFree(_game.World.Map.CapitalTile!.Position, 2).Position, UnitTypeId.Warrior, 3, Friend);
+        _player.Controller.SelectGroup(army);
+        _player.Press(army, UnitGroupFrameModeId.Chat);
+        _game.Step(0.5);
+        Assert.Equal((ContainerStateId.Opened, "Mirabel of Fernhollow:"), (_chat.Stat, _chat.RecipientNameText.Text));
     }
 
     [Fact]
