@@ -1,3 +1,4 @@
+using Brindlemor.Engine.Input;
 using Brindlemor.Game.Foundation.Popups;
 using Brindlemor.Game.Screens.Map;
 using Brindlemor.Game.Screens.Menu;
@@ -111,6 +112,36 @@ public sealed class WorldsTests
             game.Step(1);
         }
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The mouse stays over the chest.</summary>
+    [Fact]
+    public void A_hasty_hand_empties_a_chest_without_missing_a_reward_and_leaves_it_once()
+    {
+        using var game = new TestGame();
+        game.Await<GameMapState>();
+        var rewards = new RewardInfo { Resources = new(new(ResourceTypeId.Quilcoins, 5000), new(ResourceTypeId.Quilnite, 60)), Rating = 120, Xp = 800 };
+        game.Open<WorldFinishDialogState>(new WorldFinishDialogState.PushParams(3, rewards, false));
+        game.Step(0.5);
+        var dialog = game.View<WorldFinishDialogBehaviour>();
+        game.Click(dialog.Open);
+        game.Step(1);
+        game.Point(dialog.Chest);
+        List<string> seen = [];
+        while (seen.Count < 5 && dialog.Host?.GetInChildren<WorldFinishContentBehaviour>() is { } reward)
+        {
+            seen.Add(reward.Amount.Text);
+            // When the second half of a double click comes, the next one has just appeared.
+            for (var half = 0; half < 2; half++)
+            {
+                game.Stage.Input.Press(MouseButton.Left);
+                game.Step();
+                game.Stage.Input.Release(MouseButton.Left);
+                game.Step(0.5);
+            }
+        }
+        Assert.Equal(["5000", "60", "+120", "+800"], seen);
+        Assert.IsType<GameMapState>(game.Screens.TopState);
     }
 
     [Fact]

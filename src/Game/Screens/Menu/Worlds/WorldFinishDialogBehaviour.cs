@@ -14,7 +14,7 @@ public sealed class WorldFinishDialogBehaviour : QuiltarBehaviour<WorldFinishDia
     public required Label Header { get; init; }
     public required Picture Chest { get; init; }
 
-    /// <summary>Whoever clicks a closed chest wants it open.</summary>
+    /// <summary>Whoever clicks a closed chest wants it open, and at an open one the next reward.</summary>
     public required Button Lid { get; init; }
 
     /// <summary>Closed and open.</summary>
@@ -41,6 +41,9 @@ public sealed class WorldFinishDialogBehaviour : QuiltarBehaviour<WorldFinishDia
         _index++;
         _currentReward?.Hide();
         _currentReward = null;
+        Lid.IsInteractable = false;
+        // The second half of a double click would take the next reward away.
+        Lid.Subject = new object();
         ShowRemaining(_rewards.Count - _index - 1);
         if (_index >= _rewards.Count)
         {
@@ -49,6 +52,7 @@ public sealed class WorldFinishDialogBehaviour : QuiltarBehaviour<WorldFinishDia
         }
         _currentReward = CreateReward();
         _currentReward.Initialize(_rewards[_index]);
+        _currentReward.Appeared += () => Lid.IsInteractable = true;
         _currentReward.Button.Clicked += OnButtonClick;
         _currentReward.Button.Clicked += OnRewardClicked;
     }
@@ -74,6 +78,8 @@ public sealed class WorldFinishDialogBehaviour : QuiltarBehaviour<WorldFinishDia
     {
         ParentState?.OnChestOpened();
         Open.IsVisible = Lid.IsInteractable = false;
+        Lid.Clicked -= OnOpenClicked;
+        Lid.Clicked += OnRewardClicked;
         Chest.Sprite = ChestSprites[1];
         foreach (var animation in OpenChestAnimations) animation.Play();
         ShowRemaining(_rewards.Count - 1);
@@ -90,10 +96,12 @@ public sealed class WorldFinishDialogBehaviour : QuiltarBehaviour<WorldFinishDia
     public readonly record struct RewardData(Sprite Image, string AmountText, bool IsFramed);
 }
 
-/// <summary>A reward out of the chest. A click on it asks for the next one, once it has fully appeared.</summary>
+/// <summary>A reward out of the chest. A click on it, or on the chest, asks for the next one, once it has fully appeared.</summary>
 public sealed class WorldFinishContentBehaviour : Component
 {
     public const float CloseDuration = 0.15f;
+
+    public event Action? Appeared;
 
     public required Picture Icon { get; init; }
     public required SceneObject Frame { get; init; }
@@ -129,7 +137,9 @@ public sealed class WorldFinishContentBehaviour : Component
     private IEnumerator Appear()
     {
         yield return Wait.Seconds(OpenAnimation.Duration);
-        if (OpenAnimation.IsEnabled) Button.IsInteractable = true;
+        if (!OpenAnimation.IsEnabled) yield break;
+        Button.IsInteractable = true;
+        Appeared?.Invoke();
     }
 
     private IEnumerator Leave()

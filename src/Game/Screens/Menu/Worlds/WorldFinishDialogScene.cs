@@ -27,6 +27,9 @@ internal static class WorldFinishDialogScene
         var start = chest.Rect.AnchoredPosition;
         var down = chest.Host.Add(new MoveUIAnimation { StartPosition = start, FinishPosition = start - new Vector2(0, ChestWay), Duration = OpenTime });
         var smaller = chest.Host.Add(new ScaleUiAnimation { FinishScale = ChestPart, Duration = OpenTime, Curve = Curve.Overshoot });
+        // A click on the number is one on the chest. It keeps its size when that grows smaller.
+        var count = ui.In(chest).Frame("badge", ChestSize - 35, 69, 72, 62);
+        count.Rect.Scale = new Vector2(1 / ChestPart);
         var rewards = stage.Part(Middle - 200, 210, 400, 390);
         return ui.Scene(new WorldFinishDialogBehaviour
         {
@@ -35,7 +38,7 @@ internal static class WorldFinishDialogScene
             Lid = chest.Host.Add(new Button()),
             ChestSprites = [ui.Sprites["large/chest"], ui.Sprites["large/chest_open"]],
             OpenChestAnimations = [down, smaller],
-            RemainingCount = stage.Frame("badge", 1090, 652, 72, 62).Add(Area.LabelOf(Theme.Number.Of(36), Alignment.MiddleCenter)),
+            RemainingCount = count.Add(Area.LabelOf(Theme.Number.Of(36), Alignment.MiddleCenter)),
             CreateReward = () => Reward(ui.In(rewards).Part(0, 0, 400, 390)),
             Open = stage.Button(Middle - 220, 770, 440, 112, ButtonStyle.Primary, 36),
             Help = stage.Plate("plate", Middle, 960, 72, Theme.Text.Of(28), TextAlign.Center, 80),
