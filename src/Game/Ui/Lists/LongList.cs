@@ -16,6 +16,9 @@ public sealed class LongList : Component, ILateSteps
     /// <summary>How much has been added at the end while the player looked at something earlier.</summary>
     private float _newBelow;
 
+    /// <summary>How high the window was when the rows were arranged.</summary>
+    private float _window;
+
     public required ScrollList List { get; init; }
 
     /// <summary>For conversations: the list stands on its newest row, and grows upward.</summary>
@@ -81,6 +84,7 @@ public sealed class LongList : Component, ILateSteps
 
     public void LateStep(float seconds)
     {
+        _isOld |= _window != List.View.Rect.Height;
         foreach (var place in _places) _isOld |= place.HasNewHeight();
         if (_isOld) Arrange();
 
@@ -106,7 +110,7 @@ public sealed class LongList : Component, ILateSteps
 
     private void Arrange()
     {
-        _isOld = false;
+        (_isOld, _window) = (false, List.View.Rect.Height);
         var length = 0f;
         foreach (var place in _places)
         {
@@ -114,7 +118,7 @@ public sealed class LongList : Component, ILateSteps
             if (place.IsVisible) length += place.Height + List.Layout.Spacing;
         }
         length -= length > 0 ? List.Layout.Spacing : 0;
-        var free = StandsOnEnd ? MathF.Max(0, List.View.Rect.Height - length) : 0;
+        var free = StandsOnEnd ? MathF.Max(0, _window - length) : 0;
         Content.Height = length + free;
         Content.AnchoredPosition -= new Vector2(0, _newBelow);
         _newBelow = 0;

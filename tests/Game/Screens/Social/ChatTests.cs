@@ -289,6 +289,28 @@ public sealed class ChatTests : IDisposable
         Assert.InRange(same.Host.Get<UiRect>()!.CenterOnCanvas.Y, place.Y - 2, place.Y + 2);
     }
 
+    /// <summary>It stays open while the window changes its shape.</summary>
+    [Fact]
+    public void No_button_sticks_out_half_behind_the_open_panel_and_the_rows_stand_at_its_end()
+    {
+        _game.Click(_chat.OpenCloseButton);
+        _game.Step(1);
+        var buttons = _game.View<GameUiBehaviour>().Host.GetAllInChildren<Button>();
+        foreach (var (width, height) in new[] { (1280, 720), (800, 600), (1280, 800), (1280, 730), (1280, 720), (1920, 720) })
+        {
+            _game.Stage.Screen.Resize(width, height);
+            _game.Step(1);
+            var panel = BoundsOf(_chat.Panel.Get<UiRect>()!);
+            Assert.DoesNotContain(buttons, button =>
+                BoundsOf(button.Rect).Inset(15) is var place && place.Overlaps(panel) && !(panel.Contains(place.Min) && panel.Contains(place.Max)));
+            var list = _chat.Rows.List.View;
+            Assert.False(list.VerticalBar!.IsVisible);
+            Assert.Equal(BoundsOf(list.Rect).Min.Y, BoundsOf(Rows()[^1].Host.Get<UiRect>()!).Min.Y, 1f);
+        }
+
+        static Bounds BoundsOf(UiRect rect) => Bounds.Around(rect.Size, rect.ToCanvas);
+    }
+
     private void Hear(int number)
     {
         var time = 1000 * (_game.Clock.UnixNow - 6000 + number);

@@ -26,16 +26,21 @@ internal static class ChatScene
     public static ChatManager Build(Kit ui, SceneObject layer, Button openClose)
     {
         var ground = ui.Pinned(Alignment.LowerLeft, layer);
+        // In a higher window the panel is higher, too: it hides buttons that hang at the upper edge, and the world's time at the lower one.
+        ground.Rect.SpanHeight();
         // The buttons of the map stay in front of it, the one that closes the panel among them.
         ground.Host.SiblingIndex = 0;
         // Wider than any screen, so that every click beside the panel is one on it.
         var background = ground.Part(-3000, -3000, 8000, 8000).Add(new ClickedRaycasterComponent());
         var panel = ground.Part(24 - Away, 166, Width, Height);
-        panel.Frame("window", -21, -19, Width + 42, Height + 42);
+        panel.Rect.SpanHeight();
+        panel.Frame("window", -21, -19, Width + 42, Height + 42).Rect.SpanHeight();
         var tabs = panel.Tabs(8, 12, 3, 218);
-        panel.Frame("row", 4, 81, Width - 8, Height - 181);
+        panel.Frame("row", 4, 81, Width - 8, Height - 181).Rect.SpanHeight();
         var rows = List(panel);
-        var field = panel.TextField(12, Height - 86, Width - 112, limit: 2000);
+        var foot = panel.Part(0, 0, Width, 100);
+        foot.Rect.Pin(Alignment.LowerLeft);
+        var field = foot.TextField(12, 14, Width - 112, limit: 2000);
         var menu = SubMenu(ui, layer);
         return ui.In(layer).Add(new ChatManager
         {
@@ -50,7 +55,7 @@ internal static class ChatScene
             NoMessagesText = panel.Paragraph(Theme.Text.In(Theme.Muted), 60, 300, Width - 120, 160, TextAlign.Center),
             MessageField = field,
             RecipientNameText = ui.In(field).Text(Theme.Text, 24, 36, 220),
-            SendButton = panel.Hex(Width - 48, Height - 48, "send", 84, ButtonStyle.HexPrimary),
+            SendButton = foot.Hex(Width - 48, 52, "send", 84, ButtonStyle.HexPrimary),
             SubMenu = menu,
             Sliding = panel.Add(new SlidingPanel { Way = new Vector2(Away, 0) }),
             NotificationController = ui.In(layer).Add(new ChatNotificationController()),
@@ -60,6 +65,8 @@ internal static class ChatScene
     private static LongList List(Area panel)
     {
         var list = panel.List(20, 92, RowWidth, Height - 201, 8);
+        list.View.Rect.SpanHeight();
+        list.View.VerticalBar!.Rect.SpanHeight();
         return list.Content.Add(new LongList { List = list, StandsOnEnd = true });
     }
 
