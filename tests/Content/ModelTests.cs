@@ -27,7 +27,7 @@ public class ModelTests
     [InlineData(@"wall_(\d+|capture)", 110, "colour")]
     [InlineData(@"tower_\d+", 40, "colour")]
     [InlineData("building_.*", 660, "respawn point_units_1 point_units_2 point_units_3 point_units_4")]
-    [InlineData("building_farm_9", 660, "spin_1", "idle")]
+    [InlineData("building_farm_9", 660, "sails_1", "idle")]
     [InlineData("building_sawmill_9", 660, "spin_1 spin_2 spin_3", "idle")]
     [InlineData("figure_.*", 340, "body torso head arm_left arm_right", "idle walk fight capturre death victory rear marge")]
     [InlineData("soldier_.*", 340, "body torso head arm_left arm_right", "idle walk run attack")]

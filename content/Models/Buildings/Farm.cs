@@ -51,5 +51,5 @@ internal static class Farm
 
     private static Shape Mill(Tone roof, float height) => new Shape().Shadow(0, 0, 0.3f, 0.3f)
         .Lathe(Cream, 0, 0, 0, 6, (0.18f, 0), (0.11f, height)).Lathe(roof, 0, height, 0, 6, (0.15f, -0.01f), (0.09f, 0.1f), (0, 0.2f))
-        .Panel(Plum, 0, 0, 0.16f, 0.09f, 0.15f).Spin(Sails(height * 0.55f + 0.14f), 0, height, 0.18f, 0, 18);
+        .Panel(Plum, 0, 0, 0.16f, 0.09f, 0.15f).Spin(Sails(height * 0.55f + 0.14f), 0, height, 0.18f, 0, 18, "sails");
 }

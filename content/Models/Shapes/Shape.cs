@@ -66,19 +66,19 @@ public sealed partial class Shape
 
     /// <summary>
     /// Adds a part that turns about its own z axis while there is work: sails, wheels, saws. It faces the front, turned by degrees, and leans
-    /// back to catch the light. <see cref="Run"/> sets all of them going.
+    /// back to catch the light. <see cref="Run"/> sets all of them going. Those named "sails" reach over other cells, so clicks go through them.
     /// </summary>
-    public Shape Spin(Shape part, float x, float y, float z, float turn = 0, float lean = 22) =>
-        Hang("spin", part, Matrix4x4.CreateRotationX(-lean * MathF.PI / 180) * Place(x, y, z, turn, 1));
+    public Shape Spin(Shape part, float x, float y, float z, float turn = 0, float lean = 22, string name = "spin") =>
+        Hang(name, part, Matrix4x4.CreateRotationX(-lean * MathF.PI / 180) * Place(x, y, z, turn, 1));
 
     /// <summary>Numbers the parts that turn and gives them a clip, so many seconds a turn.</summary>
     public Shape Run(float seconds)
     {
         var clip = new Clip("idle", seconds) { Steady = true };
         for (int i = 0, number = 1; i < _parts.Count; i++)
-            if (_parts[i].Name == "spin")
+            if (_parts[i].Name is "spin" or "sails")
             {
-                _parts[i] = _parts[i] with { Name = $"spin_{number++}" };
+                _parts[i] = _parts[i] with { Name = $"{_parts[i].Name}_{number++}" };
                 clip.Turn(_parts[i].Name, (0, Vector3.Zero), (1, new(0, 0, 360)));
             }
         return clip.Tracks.Count == 0 ? this : Move(clip);

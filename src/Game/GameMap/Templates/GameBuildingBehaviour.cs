@@ -44,7 +44,8 @@ public sealed class GameBuildingBehaviour : GameResourceBehaviour, ISubtileBuild
         UnitPosition = FindTransformsByName("point_units");
         _meshRenderer = Host.GetInChildren<MeshPart>(includeInactive: true);
         _animation = Host.Get<Animator>();
-        // It drifts over other cells, and who points at it there doesn't mean this one.
+        // They reach over other cells, and who points at them there doesn't mean this one.
         FindTransformByName("smoke")?.SetLayerOfTree(Layer.Default);
+        FindTransformByName("sails")?.SetLayerOfTree(Layer.Default);
     }
 }

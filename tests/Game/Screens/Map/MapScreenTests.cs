@@ -186,6 +186,24 @@ public sealed class MapScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_click_through_turning_sails_means_what_is_seen_behind_them()
+    {
+        var cell = FreeCell;
+        _game.World.Map.Buildings.AddOrUpdate(new TileBuildingInfoData { Id = 90_000, TileId = cell.Id, Type = TileBuildingId.Farm, Level = 9 }, long.MaxValue);
+        _game.Step(1);
+        var hub = _player.PixelOf(_player.Map[cell.Position].BasementPivot!.Find("sails_1")!.WorldPosition);
+        var forest = _game.World.Map.First(tile => tile.BuildingType == TileBuildingId.Sawmill && _player.IsInMiddle(tile));
+        // After two and a half seconds the next sail is there.
+        for (var moment = 0; moment < 5; moment++)
+        {
+            _player.Tap(hub + new Vector2(0, 60));
+            Assert.Equal(forest.Position, _player.Map.SelectedTileId);
+            _player.Controller.DeselectTile();
+            _game.Step(0.5);
+        }
+    }
+
+    [Fact]
     public void A_double_click_does_what_one_click_does_and_sends_armies()
     {
         var cell = FreeCell;
