@@ -115,8 +115,12 @@ public sealed class Camera : Component, ISight
             : new Ray(Host.WorldPosition, Vector3.Transform(Vector3.Normalize(across + Vector3.UnitZ), Host.WorldRotation));
     }
 
-    /// <summary>The ray through a pixel of the window, counted from its lower left corner.</summary>
-    public Ray ScreenRay(Vector2 pixel) => ViewportRay(pixel.X / Stage.Screen.Width, pixel.Y / Stage.Screen.Height);
+    /// <summary>The ray through a pixel of the window, counted from its lower left corner. It begins where things begin to be seen.</summary>
+    public Ray ScreenRay(Vector2 pixel)
+    {
+        var ray = ViewportRay(pixel.X / Stage.Screen.Width, pixel.Y / Stage.Screen.Height);
+        return ray with { Origin = ray.At(Near / Vector3.Dot(ray.Direction, Vector3.Transform(Vector3.UnitZ, Host.WorldRotation))) };
+    }
 
     protected override void OnEnabled() => Stage.CameraList.Add(this);
 

@@ -72,7 +72,8 @@ public sealed class Mesh
         Vector3 toB = b - a, toC = c - a, toRay = ray.Origin - a, across = Vector3.Cross(ray.Direction, toC), along = Vector3.Cross(toRay, toB);
         var size = Vector3.Dot(toB, across);
         var (partB, partC, distance) = (Vector3.Dot(toRay, across) / size, Vector3.Dot(ray.Direction, along) / size, Vector3.Dot(toC, along) / size);
-        return partB >= 0 && partC >= 0 && partB + partC <= 1 && distance >= 0 ? distance : float.PositiveInfinity;
+        // Whoever looks from behind looks through it.
+        return size < 0 && partB >= 0 && partC >= 0 && partB + partC <= 1 && distance >= 0 ? distance : float.PositiveInfinity;
     }
 
     private static Box? BoundsOf(IEnumerable<MeshSurface> surfaces)

@@ -162,6 +162,18 @@ public abstract class GameController : QuiltarSubstate
         base.OnPop();
     }
 
+    /// <summary>Whoever points at a house means its cell, and not the land that it hides.</summary>
+    protected IQuiltarTileView? FindTile(Ray ray)
+    {
+        if (!Map.Raycast(ray, out var ground)) return null;
+        // Armies, boards that count them and the end of a way are drawn over the houses before them.
+        if (Painted.Pick(Stage, ray, Layer.Unit) is { } mark && (mark.GetInParents<GameView>() != null || IsGoal(ground.Model!))) return ground;
+        return Painted.Pick(Stage, ray, Layer.Subtile)?.GetInParents<IQuiltarTileView>() ?? ground;
+    }
+
+    /// <summary>A way that is shown there waits for a second click, however soon it comes.</summary>
+    protected bool IsGoal(TileInfo tile) => UnitGroupManager.RouteView is { Enabled: true, IsPreview: true, Model: { } way } && way.EndTile == tile.Position;
+
     protected Vector3 PositionAt(float distance, Quaternion rotation) => CameraPivot - Vector3.Transform(Vector3.UnitZ, rotation) * distance;
 
     /// <summary>Slides the map, slower and slower, until the target is reached, or somebody wants to see another place.</summary>

@@ -37,9 +37,6 @@ public abstract partial class GameMapControllerBase
     /// <summary>Where it was meant; the hand may have gone on.</summary>
     protected Vector2 TapPlace => At(_tapRecognizer.TouchInfo.CenterPoint);
 
-    /// <summary>A way that is shown there waits for a second click, however soon it comes.</summary>
-    protected bool IsGoal(TileInfo tile) => UnitGroupManager.RouteView is { Enabled: true, IsPreview: true, Model: { } way } && way.EndTile == tile.Position;
-
     private void CreateRecognizers()
     {
         _tapRecognizer = InputManager.CreateTapRecognizer(1);
@@ -58,15 +55,6 @@ public abstract partial class GameMapControllerBase
         if (MapObjectsManager.Raycast(ray, out var mapObject)) OnMapObjectTap(mapObject);
         else if (UnitGroupManager.FindMarching(ray) is { } group) OnMarchingGroupTap(group);
         else if (FindTile(ray) is { } tileView) OnTileTap(tileView);
-    }
-
-    /// <summary>Whoever points at a house means its cell, and not the land that it hides.</summary>
-    private IQuiltarTileView? FindTile(Ray ray)
-    {
-        if (!Map.Raycast(ray, out var ground)) return null;
-        // Armies, boards that count them and the end of a way are drawn over the houses before them.
-        if (Painted.Pick(Stage, ray, Layer.Unit) is { } mark && (mark.GetInParents<GameView>() != null || IsGoal(ground.Model!))) return ground;
-        return Painted.Pick(Stage, ray, Layer.Subtile)?.GetInParents<IQuiltarTileView>() ?? ground;
     }
 
     private void OnPan(IGestureRecognizer recognizer)

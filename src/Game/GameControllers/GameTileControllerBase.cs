@@ -111,7 +111,7 @@ public abstract class GameTileControllerBase : GameController
         // It comes after the flight, and meets the next neighbor.
         if (recognizer is ITapGestureRecognizer { IsSecond: true }) return;
         var ray = MainCamera!.ScreenRay(At(recognizer.TouchInfo.CenterPoint));
-        if (!Map.Raycast(ray, out var tileView) || tileView == Tile || tileView.Model is not { } tile || !CanSwitchToTile(tile)) return;
+        if (FindTile(ray) is not { Model: { } tile } tileView || tileView == Tile || !CanSwitchToTile(tile)) return;
         Tile = tileView;
         ClassClicks.Raise<GameTileControllerBase, TileInfo>(tile);
         StartFlight();

@@ -44,6 +44,21 @@ public sealed class CloseUpTests : CloseUpFixture
     }
 
     [Fact]
+    public void A_tap_at_a_wall_means_the_house_next_door_but_where_that_is_too_near_to_be_seen_the_land_behind_it()
+    {
+        var grown = new TileBuildingInfoData { Id = Capital.Building!.Id, TileId = Capital.Id, Type = TileBuildingId.Palace, Level = 10 };
+        Play.World.Map.Buildings.AddOrUpdate(grown, long.MaxValue);
+        var farm = Play.World.Map[new TileId(Capital.Position.X + 1, Capital.Position.Y - 1)];
+        Player.Enter(farm);
+        // From down here the palace is before the farm, and the camera in the palace.
+        Player.Drag(new Vector2(640, 400), new Vector2(640, 440));
+        Player.Tap(new Vector2(264, 355));
+        Assert.Equal(farm, CloseUp!.Tile!.Model);
+        Player.Tap(new Vector2(264, 240));
+        Assert.Equal(Capital, CloseUp.Tile!.Model);
+    }
+
+    [Fact]
     public void The_needle_points_north_also_while_the_camera_flies_back()
     {
         Enter();
