@@ -151,6 +151,8 @@ public abstract class GameController : QuiltarSubstate
     {
         base.OnActivate(firstActivate);
         Map.DisplayMode = DisplayMode;
+        // A window that opened while the view was turned has cut that off, and nobody tells of its end.
+        GameUi.Compass.Hide();
     }
 
     protected override void OnPop()

@@ -51,6 +51,7 @@ public abstract partial class GameMapControllerBase
     /// <summary>What stands on a cell is hit before the cell.</summary>
     private void OnTap(IGestureRecognizer recognizer)
     {
+        if (GameUi.Compass.Covers(TapPlace)) return;
         var ray = MainCamera!.ScreenRay(TapPlace);
         if (MapObjectsManager.Raycast(ray, out var mapObject)) OnMapObjectTap(mapObject);
         else if (UnitGroupManager.FindMarching(ray) is { } group) OnMarchingGroupTap(group);

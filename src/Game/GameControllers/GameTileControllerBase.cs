@@ -110,8 +110,9 @@ public abstract class GameTileControllerBase : GameController
     {
         // It comes after the flight, and meets the next neighbor.
         if (recognizer is ITapGestureRecognizer { IsSecond: true }) return;
-        var ray = MainCamera!.ScreenRay(At(recognizer.TouchInfo.CenterPoint));
-        if (FindTile(ray) is not { Model: { } tile } tileView || tileView == Tile || !CanSwitchToTile(tile)) return;
+        var place = At(recognizer.TouchInfo.CenterPoint);
+        if (GameUi.Compass.Covers(place)) return;
+        if (FindTile(MainCamera!.ScreenRay(place)) is not { Model: { } tile } tileView || tileView == Tile || !CanSwitchToTile(tile)) return;
         Tile = tileView;
         ClassClicks.Raise<GameTileControllerBase, TileInfo>(tile);
         StartFlight();

@@ -137,4 +137,7 @@ public interface ICompassControl
     void Hide();
 
     void SetRotation(float degrees);
+
+    /// <summary>Whether it is seen at this pixel of the window. It looks like a button: whoever clicks there doesn't mean the land behind it.</summary>
+    bool Covers(Vector2 pixel);
 }

@@ -90,7 +90,8 @@ public abstract class TavroGestureRecognizer : TavroScenelet, ISteps, IGestureRe
 
     protected override void OnDisabled()
     {
-        if (State != GestureRecognizerStateId.Ready) Leave(GestureRecognizerStateId.Cancelled);
+        // Whoever hears of a click may end all input. It was one all the same, and no drag begins in its place.
+        if (State != GestureRecognizerStateId.Ready && Phase != GesturePhaseId.Ended) Leave(GestureRecognizerStateId.Cancelled);
         Reset();
     }
 

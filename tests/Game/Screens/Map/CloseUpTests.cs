@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brindlemor.Engine.Drawing;
+using Brindlemor.Engine.Input;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Game.GameControllers;
 using Brindlemor.Game.GameUi;
@@ -81,6 +82,34 @@ public sealed class CloseUpTests : CloseUpFixture
             // Perspective moves it a little.
             Assert.True(MathF.Abs(error) < 30, $"The needle is turned by {shown:0} degrees, which is {error:0} too many");
         }
+    }
+
+    [Fact]
+    public void A_click_at_the_compass_leads_nowhere_as_long_as_it_is_seen_but_a_drag_from_there_turns_the_view()
+    {
+        Enter();
+        var (compass, closeUp) = (Player.Ui.CompassControl, CloseUp!);
+        var place = compass.Root.Rect.CenterOnCanvas * compass.Root.Rect.Canvas!.PixelsPerUnit;
+        Player.Drag(new Vector2(640, 400), new Vector2(660, 400), release: false);
+        // The window takes the drag away.
+        Play.Open<StorageState>(Play.World, Play.Commands);
+        Play.Stage.Input.Release(MouseButton.Left);
+        Play.Screens.PopState();
+        Play.Await<GameTileController>();
+        Play.Step(1.4);
+        Assert.InRange(compass.Root.Alpha, 0.1f, 0.9f);
+        Player.Tap(place);
+        Assert.Equal(Capital, closeUp.Tile!.Model);
+
+        var before = closeUp.CameraRotation;
+        Player.Drag(place, place - new Vector2(20, 0));
+        Assert.NotEqual(before, closeUp.CameraRotation);
+        Play.Step(3);
+        Assert.Equal(0, compass.Root.Alpha);
+        Player.Tap(place);
+        Assert.NotEqual(Capital, closeUp.Tile!.Model);
+        // Whoever goes on clicking there goes on, too.
+        Assert.Equal(0, compass.Root.Alpha);
     }
 
     [Fact]

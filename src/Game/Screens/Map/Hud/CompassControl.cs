@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlemor.Engine.Scenes;
 using Brindlemor.Engine.Ui;
 
@@ -28,6 +29,8 @@ public sealed class CompassControl : Component, ICompassControl, ISteps
 
     /// <param name="degrees">With the clock, as on any compass; rectangles turn against it.</param>
     public void SetRotation(float degrees) => Arrow.Turn = -degrees;
+
+    public bool Covers(Vector2 pixel) => IsActive && Root.Alpha > 0 && Root.Rect.Contains(pixel / Root.Rect.Canvas!.PixelsPerUnit);
 
     public void Step(float seconds)
     {
