@@ -76,7 +76,11 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
 
     public void UsersRemoved(int[]? users, long timestamp) => _model.Users.Remove(users ?? [], timestamp);
 
-    public void UsersRealmUpdated(UserRealmInfo[]? users, long timestamp) => _model.Users.UpdateRealmInfo(users ?? [], timestamp);
+    public void UsersRealmUpdated(UserRealmInfo[]? users, long timestamp)
+    {
+        _model.Users.UpdateRealmInfo(users ?? [], timestamp);
+        EndReachedUpgrades(timestamp);
+    }
 
     public void ChatMessageReceived(int senderUserId, int recipientUserId, long createTime, string text, long timestamp) =>
         _model.Chat.AddMessage(senderUserId, recipientUserId, timestamp, text, DateTimeHelpers.GetDateTime(timestamp), "");
@@ -216,6 +220,38 @@ internal sealed class ServerEventHandlers : TavroScenelet, IServerEventHandler, 
         if (_worldFinishedReceived == null) return;
 
         Stage.Log.Raise(_worldFinishedReceived, this, new(_model.Player, rewards), nameof(WorldFinishedReceived));
+    }
+
+    /// <summary>No other event tells that an upgrade is done: the level that it leads to does.</summary>
+    private void EndReachedUpgrades(long timestamp)
+    {
+        var (tasks, player) = (_model.TaskManager, _model.Player);
+        UnitUpgradeData[] armor =
+        [
+            .. tasks.UnitUpgrades.Where(work => IsPlayers(work) && work.Level <= player.Realm.GetUnitTypeLevel(work.UnitType))
+                .Select(work => End(work, new UnitUpgradeData { Type = work.UnitType, Level = work.Level })),
+        ];
+        RealmUpgradeData[] upgrades =
+        [
+            .. tasks.RealmUpgrades.Where(work => IsPlayers(work) && work.TargetLevel <= player.Realm.GetUpgradeLevel(work.Type))
+                .Select(work => End(work, new RealmUpgradeData { Type = work.Type, Level = work.TargetLevel })),
+        ];
+        if (armor.Length + upgrades.Length == 0) return;
+        Merge(tasks.UnitUpgrades, armor, timestamp);
+        Merge(tasks.RealmUpgrades, upgrades, timestamp);
+        // What it changes, and what has waited behind it, comes with the regular news.
+        Host.Get<WorldSession>()?.Sync();
+
+        bool IsPlayers(TileBuildingTask work) => work.Building.UserId == player.Id;
+    }
+
+    /// <summary>Fills the record that the regular news would bring. Its version makes it newer, also where servers count whole seconds.</summary>
+    private static T End<T>(TileBuildingTask work, T record)
+        where T : TileBuildingTaskData
+    {
+        (record.Id, record.Version, record.Status) = (work.Id, work.Version + 1, TaskStatusId.Complete);
+        (record.BuildingId, record.Position, record.TotalTime) = (work.Building.Id, work.Position, work.EstimatedTime);
+        return record;
     }
 
     private static void Merge<T, TData>(IRemoteObjectCollection<T, TData> collection, TData[]? records, long timestamp)

@@ -60,6 +60,46 @@ public sealed class ServerEventTests : LogicFixture
         Assert.False(World.Map.Buildings.ContainsKey(1));
     }
 
+    /// <summary>Its own record comes later: with the regular news, or to a player who has hurried the work or given it up.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(100)]
+    public void An_upgrade_ends_once_with_the_level_that_it_leads_to(long time)
+    {
+        var (tasks, told, news) = (World.TaskManager, new List<string>(), SampleWorld.Payload());
+        news.TaskData.UnitUpgrades[1].Position = new(2, 3);
+        World.Sync(news, 60);
+        tasks.UnitUpgrades.ObjectChanged += (_, e) => told.Add($"{e.Object.UnitType} {e.Object.Status}");
+        tasks.RealmUpgrades.ObjectChanged += (_, e) => told.Add($"{e.Object.Type} {e.Object.Status}");
+        var (academy, smithy) = (World.Map[new TileId(1, 3)], World.Map[new TileId(2, 3)]);
+        Commands.Realm!.CancelUpgrade(academy, tasks.RealmUpgrades[1]);
+        Commands.Boost!.BoostTask(smithy, tasks.UnitUpgrades[1]);
+        Tell(SampleWorld.Enemy, armor: 9, farming: 9);
+        Tell(SampleWorld.Player, armor: 1, farming: 0);
+        Assert.Empty(told);
+
+        Tell(SampleWorld.Player, armor: 2, farming: 1);
+        World.Sync(news, time);
+        Refuse("CancelRealmUpgrade");
+        Answer("BoostUnitUpgrade", new UnitUpgradeData { Id = 1, BuildingId = 3, Type = UnitTypeId.Archer, Level = 2, Status = TaskStatusId.Complete }, time + 1);
+        Assert.Equal(["Archer Complete", "Farming Complete"], told);
+        Assert.Equal((null, null), (academy.Building!.Task, smithy.Building!.Task));
+
+        // The next one can begin at once, and another reason for the same news leaves it alone.
+        _ = Server.Asked;
+        Commands.Units!.UpgradeUnit(smithy, UnitTypeId.Archer);
+        Answer("UpgradeUnit", new UnitUpgradeData { Id = 2, BuildingId = 3, Type = UnitTypeId.Archer, Level = 3, Status = TaskStatusId.InProgress }, time + 2);
+        Tell(SampleWorld.Player, armor: 2, farming: 1);
+        Assert.Equal(2, smithy.Building.Task?.Id);
+
+        void Tell(int user, int armor, int farming)
+        {
+            var (levels, upgrades) = (new int[(int)UnitTypeId.Archer + 1], new int[(int)RealmUpgradeId.Farming + 1]);
+            (levels[^1], upgrades[^1]) = (armor, farming);
+            Pushed.UsersRealmUpdated([new() { UserId = user, UnitLevels = levels, Upgrades = upgrades }], time);
+        }
+    }
+
     [Fact]
     public void A_finished_world_is_told_once_and_only_with_a_reward()
     {
