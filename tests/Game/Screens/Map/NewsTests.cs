@@ -70,6 +70,34 @@ public sealed class NewsTests : IDisposable
         Assert.True(_player.IsInMiddle(house));
     }
 
+    /// <summary>Notices wait for each other, and the player may read his mail meanwhile.</summary>
+    [Fact]
+    public void What_was_offered_and_answered_is_news_no_longer_but_a_war_and_an_answer_are()
+    {
+        var shown = 0;
+        GameNotificationManager.ShowNotificationEvent += _ => shown++;
+        // Some servers let the offer of a war stand open for a while.
+        var war = Offer(UserRelationTypeId.Enemy, OfferStatusId.Pending);
+        (war.Status, war.Version) = (OfferStatusId.Accepted, 2);
+        Tell(war);
+        var offer = Offer(UserRelationTypeId.Ally, OfferStatusId.Pending);
+        Offer(UserRelationTypeId.Neutral, OfferStatusId.Rejected, isPlayers: true);
+        lock (_game.Servers.World.Gate) _game.Servers.World.State.Offers.Add(offer);
+        _game.Commands.Diplomacy!.ConfirmDiplomacyOffer(_game.World.NotificationManager.DiplomacyOffers[offer.Id]);
+        Assert.Equal([$"{_neighbor.Name} has declared war on you!", $"{_neighbor.Name} has not agreed to peace."], ReadAll(2));
+        Assert.Equal(2, shown);
+
+        DiplomacyOfferData Offer(UserRelationTypeId relation, OfferStatusId status, bool isPlayers = false)
+        {
+            var offer = Sent(new DiplomacyOfferData { Version = 1, Type = relation, PrevType = UserRelationTypeId.Neutral, Status = status });
+            if (isPlayers) (offer.SenderUserId, offer.RecipientUserId) = (offer.RecipientUserId, offer.SenderUserId);
+            Tell(offer);
+            return offer;
+        }
+
+        void Tell(DiplomacyOfferData offer) => Push("DiplomacyOffersAddedOrUpdated", "diplomacyOffers", SocialFormats.DiplomacyOffer, offer);
+    }
+
     [Fact]
     public void Nobody_is_told_of_a_war_that_he_has_declared_himself()
     {

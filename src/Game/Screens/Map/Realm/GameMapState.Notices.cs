@@ -1,5 +1,6 @@
 using Brindlemor.Engine.Text;
 using Brindlemor.Game.Screens.Battle;
+using Brindlemor.Game.Screens.Social;
 
 namespace Brindlemor.Game.Screens.Map;
 
@@ -95,7 +96,14 @@ public partial class GameMapState
     {
         if (!GameHelpers.IsOfferToPlayer(offer)) return;
         var name = MessageHelpers.GetLocalizedUserName(GameHelpers.GetDisplayedUserForOffer(offer)?.Id ?? UserIds.Nobody);
-        Tell(new DiplomacyOfferNotificationArgs(name, offer.OfferRelation, offer.OfferStatus, offer.PreviousRelation));
+        var offers = GameInfo.NotificationManager.DiplomacyOffers;
+        Tell(new DiplomacyOfferNotificationArgs(name, offer.OfferRelation, offer.OfferStatus, offer.PreviousRelation)
+        {
+            // The player may answer it in his mail before he is told, and the other one may take it back.
+            IsOver = IsOpen() ? () => !IsOpen() : null,
+        });
+
+        bool IsOpen() => offers.ContainsKey(offer.Id) && DiplomacyOfferBehaviour.IsOpen(offer);
     }
 
     private void OnStoppedRouteAdded(IStoppedRouteInfo route) =>
