@@ -136,10 +136,17 @@ public sealed class RealmDialogTests() : DialogFixture(isRuler: true)
         var raid = new SampleBattle(Play, UserIds.Bandits, World.Player.Id);
         (raid.Data.TargetGroupId, raid.Data.OtherBuildingIds) = (guards.Id, [cell.Building!.Id]);
         var early = Play.Open<GarrisonDialogState>(Play.Commands, cell);
+        var soldiers = Garrison.GarrisonContentRoot.Children[1].Get<GarrisonContentBehaviour>()!.ClickArea;
+        soldiers.Click();
         raid.Begin();
         Assert.True(guards.IsInBattle);
-        Garrison.GarrisonContentRoot.Children[1].Get<GarrisonContentBehaviour>()!.ClickArea.Click();
-        Play.Await<Brindlemor.Game.Screens.Menu.MessageBoxState>().Exit();
+        foreach (var button in new[] { Garrison.Slider.ConfirmButton, soldiers })
+        {
+            button.Click();
+            Play.Await<Brindlemor.Game.Screens.Menu.MessageBoxState>().Exit();
+            Play.Await<GarrisonDialogState>();
+            Assert.Equal("General, 12 Warrior", Side(Garrison.GarrisonContentRoot));
+        }
         early.Exit();
         Play.Until(() => Play.Screens.TopState == null, "the dialog is closed");
 

@@ -50,12 +50,7 @@ public sealed class GarrisonDialogBehaviour : QuiltarBehaviour<GarrisonDialogSta
         OnButtonClick();
         var (id, toGarrison) = (item.CombatUnitId, !item.IsGarrison);
         var isSwap = id.IsHero && _garrisonUnits.Keys.Any(other => other.IsHero);
-        // The attack may have begun while the player was looking.
-        if (IsGarrisonLocked && (isSwap || !toGarrison))
-        {
-            AppTools!.MessageBox("battles.battle_on_tile", "garrison_dialog.header", PopupMessageTypeId.Default);
-            return;
-        }
+        if ((isSwap || !toGarrison) && !MayLeave()) return;
         if (toGarrison && !isSwap && !_garrisonUnits.ContainsKey(id) && _garrisonUnits.Count >= GetAvailableGarrisonPositions())
         {
             AppTools!.MessageBox("garrison_dialog.cant_move_text", "garrison_dialog.header", PopupMessageTypeId.Default);
@@ -67,7 +62,7 @@ public sealed class GarrisonDialogBehaviour : QuiltarBehaviour<GarrisonDialogSta
 
     public void OnConfirmTransmission(CombatUnitId id, int count, bool toGarrison)
     {
-        if (count <= 0) return;
+        if (count <= 0 || !toGarrison && !MayLeave()) return;
         MoveUnits(id, count, toGarrison);
         UpdateView();
     }
@@ -93,6 +88,14 @@ public sealed class GarrisonDialogBehaviour : QuiltarBehaviour<GarrisonDialogSta
         Slider.CloseButton.Text = "buttons.cancel".Localized();
         Slider.ConfirmButton.Clicked += OnButtonClick;
         Slider.CloseButton.Clicked += OnButtonClick;
+    }
+
+    /// <summary>The attack may have begun while the player was looking: then he is told why nobody leaves.</summary>
+    private bool MayLeave()
+    {
+        if (!IsGarrisonLocked) return true;
+        AppTools!.MessageBox("battles.battle_on_tile", "garrison_dialog.header", PopupMessageTypeId.Default);
+        return false;
     }
 
     private static int[] GetHeroes(SortedList<CombatUnitId, int> side) => [.. side.Where(entry => entry.Key.IsHero).Select(entry => entry.Value)];
