@@ -30,6 +30,14 @@ if (!Display.IsThere)
         "Brindlemor opens a window, and there is no display here: start it from a desktop.",
         "Brindlemor открывает окно, а экрана здесь нет: запустите игру с рабочего стола.");
 }
+// Whoever copies a program by hand easily takes its files alone.
+string[] needed = server == null ? ["resources", "server"] : ["resources"];
+if (needed.Select(name => Path.Combine(AppContext.BaseDirectory, name)).FirstOrDefault(folder => !Directory.Exists(folder)) is { } missing)
+{
+    return Refuse(
+        $"The folder \"{missing}\" is missing: copy the game once more, with all its folders.",
+        $"Не хватает папки «{missing}»: скопируйте игру ещё раз, со всеми папками.");
+}
 
 var folders = Folders.Of("Brindlemor");
 var stage = new Stage(TimeProvider.System, new Random(), folders);

@@ -11,6 +11,7 @@ namespace Brindlemor.Tests.Game;
 public sealed class ProgramTests : IDisposable
 {
     private readonly TemporaryFolder _folder = new();
+    private string _program = typeof(AppRoot).Assembly.Location;
     private string[] _arguments = [];
     private Process? _game;
 
@@ -43,6 +44,21 @@ public sealed class ProgramTests : IDisposable
         var game = Start();
         Assert.Equal(1, await EndOf(game));
         Assert.Contains("--server http://", await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("/resources»", "server")]
+    [InlineData("/server»", "resources")]
+    // On other servers it gets as far as its window.
+    [InlineData("OpenGL", "resources", "--server", "http://game.example")]
+    public async Task A_copy_without_one_of_its_folders_tells_the_player_which_in_his_language(string told, string copied, params string[] arguments)
+    {
+        foreach (var file in Directory.GetFiles(AppContext.BaseDirectory)) File.Copy(file, _folder[Path.GetFileName(file)]);
+        Directory.CreateDirectory(_folder[copied]);
+        (_program, _arguments) = (_folder[Path.GetFileName(_program)], arguments);
+        var game = Start(("LC_ALL", "ru_RU.UTF-8"), ("MESA_GL_VERSION_OVERRIDE", "2.1"));
+        Assert.Equal(1, await EndOf(game));
+        Assert.Contains(told, await game.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -78,7 +94,7 @@ public sealed class ProgramTests : IDisposable
     private Process Start(params ReadOnlySpan<(string Name, string Value)> environment)
     {
         // Tests that were started with nohup would hand on to the game that it doesn't hear when its terminal closes.
-        var start = new ProcessStartInfo("env", ["--default-signal=HUP", "dotnet", typeof(AppRoot).Assembly.Location, .. _arguments]) { RedirectStandardError = true };
+        var start = new ProcessStartInfo("env", ["--default-signal=HUP", "dotnet", _program, .. _arguments]) { RedirectStandardError = true };
         foreach (var (name, value) in environment) start.Environment[name] = value;
         start.Environment["XDG_DATA_HOME"] = start.Environment["XDG_CACHE_HOME"] = _folder.Path;
         return _game = Process.Start(start)!;
