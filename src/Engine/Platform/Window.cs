@@ -135,9 +135,12 @@ public sealed partial class Window : IDisposable
     }
 
     /// <summary>Writes what the window shows now as a PNG file.</summary>
-    public void SavePicture(string path)
+    public unsafe void SavePicture(string path)
     {
-        var image = LoadImageFromScreen();
+        // The library's own way to take one counts the display's scale twice.
+        var (width, height) = (GetRenderWidth(), GetRenderHeight());
+        var pixels = Rlgl.ReadScreenPixels(width, height);
+        var image = new Image { Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
         ExportImage(image, path);
         UnloadImage(image);
     }

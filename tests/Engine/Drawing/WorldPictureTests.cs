@@ -23,8 +23,8 @@ public sealed class WorldPictureTests : WindowFixture
         Assert.Equal(0, Leftovers.Of(() => Window.Frame(0.1f)));
 
         using var picture = Save("realm");
-        AssertNear("#81B7BF", picture.GetPixel(1100, 270));
-        AssertNear("#3B86A8", picture.GetPixel(640, 220));
+        AssertNear("#81B7BF", Pixel(picture, 0.86f, 0.375f));
+        AssertNear("#3B86A8", Pixel(picture, 0.5f, 0.305f));
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public sealed class WorldPictureTests : WindowFixture
         return block;
     }
 
-    /// <summary>Seen straight from the front, one unit is 100 pixels, and the ground lies 100 above the lower edge.</summary>
+    /// <summary>Seen straight from the front, the picture is 12.8 units wide and 7.2 high, and the ground lies one unit above its lower edge.</summary>
     private void Show(SceneObject made)
     {
         if (Stage.Cameras.Count == 0)
@@ -84,9 +84,12 @@ public sealed class WorldPictureTests : WindowFixture
 
     private static Color At(SKBitmap picture, float x, float y)
     {
-        var pixel = picture.GetPixel(640 + (int)(x * 100), 619 - (int)(y * 100));
+        var pixel = Pixel(picture, 0.5f + x / 12.8f, (6.2f - y) / 7.2f);
         return new Color(pixel.Red, pixel.Green, pixel.Blue);
     }
+
+    /// <summary>Places are shares of the width and the height: the window is as large as the screen allows.</summary>
+    private static SKColor Pixel(SKBitmap picture, float x, float y) => picture.GetPixel((int)(x * picture.Width), (int)(y * picture.Height));
 
     private SKBitmap Save(string name) => SKBitmap.Decode(SavePicture(name));
 

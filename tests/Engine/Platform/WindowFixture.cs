@@ -34,6 +34,8 @@ public abstract class WindowFixture : IDisposable
     /// <summary>Keeps what the window shows as a file, to be looked at.</summary>
     protected string SavePicture(string name)
     {
+        // The first picture is lost where the window was fitted to its screen.
+        Window.Frame(0);
         var file = Pictures.FileFor(name);
         Window.SavePicture(file);
         return file;
