@@ -80,8 +80,8 @@ void main()
 #endif
 
 #ifdef LIT
-    // Shadows of clouds drift over everything.
-    float shaded = smoothstep(0.1, 0.7, sin(p.x * 0.42 + p.z * 0.16 + cloud) * sin(p.z * 0.50 - p.x * 0.13 + 1.9));
+    // Shadows of clouds drift over everything. Each triangle has one shade, so a sharper edge would show as a line between cells.
+    float shaded = smoothstep(-0.1, 1.0, sin(p.x * 0.294 + p.z * 0.112 + cloud) * sin(p.z * 0.35 - p.x * 0.091 + 1.9));
     base *= mix(vec3(1.0), vec3(0.80, 0.86, 0.95), shaded);
 
     // Cool light from the sky, warm light from the sun. A level face keeps its colour.
