@@ -21,7 +21,7 @@ public static class Walls
 
     public static Shape Of(int level)
     {
-        var shape = Strip();
+        var shape = Strip(hasTowers: level >= 3);
         if (level > 0) shape.Shadow(0, Line, 0.94f, 0.06f, 0.08f, 75);
         if (level < 3) shape.Add(Stone(), 0.47f, 0, 0.80f);
         return Placed(level == 0 ? shape : Both(shape, level switch { 1 => Fence(), < 5 => Palisade(level), _ => Masonry(level) }));
@@ -33,12 +33,23 @@ public static class Walls
     /// <summary>The game takes the piece as lying at 60 degrees from the front.</summary>
     private static Shape Placed(Shape shape) => new Shape().Add(shape, turn: 60).Apart("colour", Surface.Team);
 
-    /// <summary>The strip in the colour of the relation, with a light line outside it.</summary>
-    private static Shape Strip()
+    private static Shape Strip(bool hasTowers = false) => Strip(LandKind.On + 0.008f, 0.02f, 0.08f, hasTowers);
+
+    /// <summary>
+    /// A strip along the edge in the colour of the relation, with a light line outside it. It is cut to meet the one on the next side of its
+    /// cell. Where the border bends inward, the next one is another cell's: a longer strip below meets that, unless a tower hides the corner.
+    /// </summary>
+    public static Shape Strip(float y, float line, float inner, bool hasTowers = false)
     {
-        Vector3 At(float x, float inside) => new(x * (1 - inside / 0.866f), LandKind.On + 0.008f, 0.866f - inside);
-        Shape Band(Tone tone, float outer, float inner) => new Shape().Quad(tone, At(-0.5f, outer), At(0.5f, outer), At(0.5f, inner), At(-0.5f, inner));
-        return Band(Cream, 0.010f, 0.030f).Add(Band(Team, 0.030f, 0.090f));
+        var strip = Cut(y, -1);
+        return hasTowers ? strip : strip.Add(Cut(y - 0.001f, 1));
+
+        Shape Cut(float height, int widening)
+        {
+            Vector3 At(float x, float inside) => new(x * (1 + widening * inside / 0.866f), height, 0.866f - inside);
+            Shape Band(Tone tone, float from, float to) => new Shape().Quad(tone, At(-0.5f, from), At(0.5f, from), At(0.5f, to), At(-0.5f, to));
+            return Band(Cream, 0, line).Add(Band(Team, line, inner));
+        }
     }
 
     /// <summary>The stone on a corner of a border without towers.</summary>

@@ -74,8 +74,8 @@ public static class Frames
     {
         var faint = Gold with { A = 110 };
         var line = new Shape().Quad(faint, new(-0.48f, 0.02f, 0.88f), new(0.48f, 0.02f, 0.88f), new(0.48f, 0.02f, 0.84f), new(-0.48f, 0.02f, 0.84f));
-        var rail = new Shape().Box(GoldShade, 0, 0, 0.84f, 0.97f, 0.035f, 0.05f, 1, Gold);
-        foreach (float x in (ReadOnlySpan<float>)[-0.3f, 0, 0.3f]) rail.Lathe(GoldLight, x, 0.035f, 0.84f, 4, (0.045f, 0), (0, 0.09f));
+        var rail = new Shape().Box(GoldShade, 0, 0, 0.85f, 0.97f, 0.035f, 0.05f, 1, Gold);
+        foreach (float x in (ReadOnlySpan<float>)[-0.3f, 0, 0.3f]) rail.Lathe(GoldLight, x, 0.035f, 0.85f, 4, (0.045f, 0), (0, 0.09f));
         return Lowered(outer ? rail : line, 0.55f).Set(-30);
     }
 

@@ -1,4 +1,4 @@
-using System.Numerics;
+using Brindlemor.Content.Models.Borders;
 using Brindlemor.Content.Models.Buildings;
 using Brindlemor.Content.Models.Land;
 using Brindlemor.Content.Models.Shapes;
@@ -80,10 +80,5 @@ public static class WorldCells
     private static Shape GiantTop => new Shape().Spot(0, 0, 0.34f).Lathe(Leaf("#4DAA74"), 0, 0.3f, 0, 6, (0.27f, 0), (0.19f, 0.1f), (0, 0.17f));
 
     /// <summary>The border strip, in the colour of the relation, with a light rim. The game takes it as lying at 60 degrees from the front.</summary>
-    public static Shape Border()
-    {
-        Vector3 At(float x, float inside) => new(x * (1 - inside / 0.866f), 0.012f, 0.866f - inside);
-        Shape Band(Tone tone, float outer, float inner) => new Shape().Quad(tone, At(-0.5f, outer), At(0.5f, outer), At(0.5f, inner), At(-0.5f, inner));
-        return Band(Cream, 0, 0.05f).Add(Band(Team, 0.05f, 0.2f)).Set(60);
-    }
+    public static Shape Border() => Walls.Strip(0.012f, 0.05f, 0.2f).Set(60);
 }
