@@ -32,6 +32,8 @@ public abstract partial class GameMapControllerBase : GameController, ISteps
         _isMovementLocked = true;
         _glide.Target = null;
         _panPosition = null;
+        if (_isRotating) GameUi.Compass.Hide();
+        _isRotating = false;
     }
 
     public void UnlockMovement() => _isMovementLocked = false;
@@ -111,6 +113,8 @@ public abstract partial class GameMapControllerBase : GameController, ISteps
     {
         _lastCameraDistance = Math.Clamp(_glide.Target ?? CameraDistance, MinimumCameraDistance, MaximumCameraDistance);
         _glide.Target = null;
+        // A turn that is cut off has no end, and as long as one lasts, drags don't move the land.
+        _isRotating = false;
         base.OnDeactivate();
     }
 

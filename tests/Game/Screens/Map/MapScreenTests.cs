@@ -133,6 +133,30 @@ public sealed class MapScreenTests : IDisposable
         Assert.Equal(0, _player.Ui.CompassControl.Root.Alpha);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_window_or_a_lesson_that_cuts_off_a_turn_leaves_a_map_that_can_be_dragged(bool isWindow)
+    {
+        _game.Root.ResolveDependency<IGameSettings>()!.MapViewRotationEnabled = true;
+        _game.Stage.Input.Press(Key.Control);
+        _player.Drag(new Vector2(500, 300), new Vector2(800, 420), release: false);
+        if (isWindow) _game.Open<StorageState>(_game.World, _game.Commands);
+        else _player.Controller.LockMovement();
+        _game.Stage.Input.Release(MouseButton.Left);
+        _game.Stage.Input.Release(Key.Control);
+        _game.Step(3);
+        if (isWindow) _game.Screens.PopState();
+        else _player.Controller.UnlockMovement();
+        _game.Await<GameMapController>();
+        _game.Step(3);
+
+        var place = _player.Map.Offset;
+        _player.Drag(new Vector2(500, 300), new Vector2(600, 360));
+        Assert.NotEqual(place, _player.Map.Offset);
+        Assert.Equal(0, _player.Ui.CompassControl.Root.Alpha);
+    }
+
     [Fact]
     public void A_tap_chooses_a_cell_and_another_one_lets_it_go()
     {
