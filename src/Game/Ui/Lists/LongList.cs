@@ -120,7 +120,8 @@ public sealed class LongList : Component, ILateSteps
         length -= length > 0 ? List.Layout.Spacing : 0;
         var free = StandsOnEnd ? MathF.Max(0, _window - length) : 0;
         Content.Height = length + free;
-        Content.AnchoredPosition -= new Vector2(0, _newBelow);
+        // When the window grows, the view moves the content up, for it isn't as high as that yet.
+        Content.AnchoredPosition = free > 0 ? Vector2.Zero : Content.AnchoredPosition - new Vector2(0, _newBelow);
         _newBelow = 0;
         foreach (var place in _places) place.MoveTo(place.Top + free);
     }

@@ -299,11 +299,14 @@ public sealed class ChatTests : IDisposable
         foreach (var (width, height) in new[] { (1280, 720), (800, 600), (1280, 800), (1280, 730), (1280, 720), (1920, 720) })
         {
             _game.Stage.Screen.Resize(width, height);
+            // In the second frame the rows must not jump.
+            _game.Step(0.2);
+            var list = _chat.Rows.List.View;
+            Assert.Equal(BoundsOf(list.Rect).Min.Y, BoundsOf(Rows()[^1].Host.Get<UiRect>()!).Min.Y, 1f);
             _game.Step(1);
             var panel = BoundsOf(_chat.Panel.Get<UiRect>()!);
             Assert.DoesNotContain(buttons, button =>
                 BoundsOf(button.Rect).Inset(15) is var place && place.Overlaps(panel) && !(panel.Contains(place.Min) && panel.Contains(place.Max)));
-            var list = _chat.Rows.List.View;
             Assert.False(list.VerticalBar!.IsVisible);
             Assert.Equal(BoundsOf(list.Rect).Min.Y, BoundsOf(Rows()[^1].Host.Get<UiRect>()!).Min.Y, 1f);
         }
