@@ -238,6 +238,23 @@ public sealed class RaidTests : IAsyncLifetime
         }
     }
 
+    [Fact]
+    public void Raiders_go_to_the_next_house_when_water_lies_round_the_nearest_one()
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1);
+        var world = played.World;
+        world.Player.RealmInfo!.Buffs = [];
+        var enemy = world.Users.Find(Enemy)!;
+        TileId[] houses =
+        [
+            .. world.Buildings.Of(Player).Where(house => house.Type != TileBuildingId.Palace).Select(house => world.Buildings.GetPosition(house.Id))
+                .OrderBy(place => TileHelpers.GetTileDistance(place, enemy.RealmInfo!.Capital)),
+        ];
+        foreach (var cell in world.Land.Neighbors(houses[0]).Where(cell => world.Buildings.At(cell) == null)) cell.Type = TileTypeId.Water;
+        Assert.True(world.Raids.Start(enemy));
+        Assert.Equal(houses[1], world.State.RaidOrders.Values.Single().Target);
+    }
+
     /// <summary>After two days in this world they want the palace, if there is a way between the houses, even where an army stands in it.</summary>
     [Theory]
     [InlineData(40, 0, false)]

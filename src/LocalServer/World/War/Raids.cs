@@ -43,25 +43,25 @@ internal sealed class Raids(GameWorld world)
         world.Plan.SiegeAfter > 0 && world.Age + ahead >= world.Plan.SiegeAfter * 3600L
         && WayFinder.Find(world, user.Id, user.RealmInfo!.Capital, world.Player.RealmInfo!.Capital, isThroughArmies: true) != null;
 
-    /// <summary>Sends raiders to the house of the player's that is nearest to theirs, or to the palace.</summary>
+    /// <summary>Sends raiders to the house of the player's that is nearest to theirs and can be reached, or to the palace.</summary>
     /// <returns>Whether they have set out.</returns>
     public bool Start(UserInfoData user)
     {
         if (!IsPlayerOpen(ahead: 0)) return false;
         var (isSiege, home, soldiers) = (IsSiege(user, ahead: 0), user.RealmInfo!.Capital, CountRaiders());
-        var target = world.Buildings.Of(GameWorld.PlayerId).Where(building => building.Level > 0 && building.Type == TileBuildingId.Palace == isSiege)
+        var way = world.Buildings.Of(GameWorld.PlayerId).Where(building => building.Level > 0 && building.Type == TileBuildingId.Palace == isSiege)
             .Select(building => world.Buildings.GetPosition(building.Id))
             .OrderBy(position => TileHelpers.GetTileDistance(position, home))
             // Whoever was warned has put his soldiers into one of the nearest houses, and can't know of another. A few who live there are no guards.
             .ThenByDescending(position => CountGuards(position) is var guards && guards <= MostResidents && 2 * guards < soldiers ? 0 : guards)
-            .FirstOrDefault(TileId.Invalid);
-        if (target == TileId.Invalid || FindWay(user.Id, home, target) is not { Length: > 2 } way) return false;
+            .Select(position => FindWay(user.Id, home, position)).FirstOrDefault(way => way is { Length: > 2 });
+        if (way == null) return false;
 
         // They set out from the edge of their land.
         var start = Math.Max(1, Array.FindLastIndex(way, cell => world.Land[cell].UserId == user.Id));
         var raiders = world.Armies.Add(user.Id, way[start], new UnitArray(new UnitTypeCountPair(UnitTypeId.Warrior, soldiers)));
-        Orders.Add(raiders.Id, new RaidOrder { GroupId = raiders.Id, Target = target });
-        March(raiders, way[start..], [target]);
+        Orders.Add(raiders.Id, new RaidOrder { GroupId = raiders.Id, Target = way[^1] });
+        March(raiders, way[start..], [way[^1]]);
         return true;
     }
 
