@@ -15,6 +15,7 @@ public sealed class RaidTests : IAsyncLifetime
     private const int Player = 1;
     private const int Ally = 2;
     private const int Enemy = 3;
+    private const int FirstRaid = 2880;
 
     private ServerClient _client = null!;
 
@@ -172,7 +173,7 @@ public sealed class RaidTests : IAsyncLifetime
     [Fact]
     public async System.Threading.Tasks.Task Who_hears_of_raiders_in_time_beats_them_once()
     {
-        const int FirstRaid = 2880, Notice = 300;
+        const int Notice = 300;
         var world = _client.Servers.World;
         await _client.TurnAsync(FirstRaid - Notice + 5);
         Assert.Contains(_client.Events("MessagesAddedOrUpdated").Select(news => news["messages"]![0]!), letter =>
@@ -253,6 +254,24 @@ public sealed class RaidTests : IAsyncLifetime
         foreach (var cell in world.Land.Neighbors(houses[0]).Where(cell => world.Buildings.At(cell) == null)) cell.Type = TileTypeId.Water;
         Assert.True(world.Raids.Start(enemy));
         Assert.Equal(houses[1], world.State.RaidOrders.Values.Single().Target);
+    }
+
+    /// <summary>They are heard five minutes before they set out, even while nobody plays.</summary>
+    [Theory]
+    [InlineData(299, 1)]
+    [InlineData(1, 1)]
+    [InlineData(0, 0)]
+    public void Whoever_comes_before_raiders_set_out_finds_one_letter(int before, int letters)
+    {
+        var played = new PlayedWorld("brindlemor", seed: 1);
+        played.Leave(FirstRaid - before);
+        AssertLetters();
+        played.Leave(before);
+        AssertLetters();
+        Assert.Single(played.World.State.RaidOrders);
+
+        void AssertLetters() =>
+            Assert.Equal(letters, played.World.State.Messages.Count(letter => letter.Text.Contains("Gorrund the Loud", StringComparison.Ordinal)));
     }
 
     /// <summary>After two days in this world they want the palace, if there is a way between the houses, even where an army stands in it.</summary>

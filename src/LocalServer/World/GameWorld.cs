@@ -143,8 +143,11 @@ internal sealed class GameWorld
     /// <summary>Counted from 1970. Each begins at the player's midnight.</summary>
     public long Today => (State.Now + State.DayLead) / SecondsPerDay;
 
+    /// <summary>How many seconds the time that is played lies behind the clock.</summary>
+    public long Lag { get; private set; }
+
     /// <summary>Whether a time is played that the player has missed: nobody would hear who speaks.</summary>
-    public bool IsLate { get; private set; }
+    public bool IsLate => Lag > ClockError;
 
     /// <summary>Whether this second can do without what is only there to be seen, or can be made up for at the end of the minute.</summary>
     public bool IsHurried => IsLate && State.Now % 60 != 0;
@@ -189,7 +192,7 @@ internal sealed class GameWorld
         while (State.Now < now && !State.IsFinished)
         {
             GoTo(State.Now + 1);
-            IsLate = now - State.Now > ClockError;
+            Lag = now - State.Now;
             foreach (var step in _steps) Try(step);
         }
         Try(Treasury.PushChanges);

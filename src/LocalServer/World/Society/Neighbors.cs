@@ -175,7 +175,8 @@ internal sealed class Neighbors(GameWorld world)
     {
         world.Chat.Plan(raider.Id, speech => speech.Threat);
         var witness = Living.Where(user => user.Relation != UserRelationTypeId.Enemy).MaxBy(user => user.Relation == UserRelationTypeId.Ally);
-        if (witness == null || world.IsLate) return;
+        // Whoever comes before they set out still reads it in time.
+        if (witness == null || world.Lag >= RaidNotice) return;
         if (world.Raids.IsSiege(raider, RaidNotice)) world.Letters.Tell(witness.Id, "siege_seen", raider.Name);
         else if (!world.Letters.Write(witness.Id, speech => speech.Warnings, raider.Name)) world.Letters.Tell(witness.Id, "raiders_seen", raider.Name);
     }
