@@ -30,7 +30,7 @@ public static class Frames
     }
 
     /// <summary>The chosen cell.</summary>
-    public static Shape Cell() => Frame(Gold, GoldShade, 0.88f, 0.97f, 0.035f);
+    public static Shape Cell() => Frame(Gold, GoldShade, 0.88f, 0.98f, 0.035f);
 
     /// <summary>The ring below a chosen army; a mounted one has a wider ring.</summary>
     public static Shape Army(bool mounted) => mounted ? Frame(Gold, GoldShade, 0.33f, 0.40f, 0.025f) : Frame(Gold, GoldShade, 0.25f, 0.31f, 0.025f);
