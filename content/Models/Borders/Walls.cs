@@ -23,7 +23,7 @@ public static class Walls
     {
         var shape = Strip(hasTowers: level >= 3);
         if (level > 0) shape.Shadow(0, Line, 0.94f, 0.06f, 0.08f, 75);
-        if (level < 3) shape.Add(Stone(), 0.47f, 0, 0.80f);
+        if (level < 3) shape.Add(Stone(), 0.476f, 0, 0.81f);
         return Placed(level == 0 ? shape : Both(shape, level switch { 1 => Fence(), < 5 => Palisade(level), _ => Masonry(level) }));
     }
 
@@ -48,7 +48,8 @@ public static class Walls
         {
             Vector3 At(float x, float inside) => new(x * (1 + widening * inside / 0.866f), height, 0.866f - inside);
             Shape Band(Tone tone, float from, float to) => new Shape().Quad(tone, At(-0.5f, from), At(0.5f, from), At(0.5f, to), At(-0.5f, to));
-            return Band(Cream, 0, line).Add(Band(Team, line, inner));
+            // The upper one reaches a little farther out: seen at a slant, the colour of the lower one came out from under its light line.
+            return Band(Cream, widening < 0 ? -0.002f : 0, line).Add(Band(Team, line, inner));
         }
     }
 
