@@ -259,6 +259,15 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_shows_all_that_it_has_room_for()
+    {
+        var line = new string('o', 102) + "!";
+        _game.Servers.World.Chat.Say(Friend, line);
+        _game.Step(1);
+        Assert.Equal($"Mirabel of Fernhollow: {line}", _game.View<GameNotificationManagersHolder>().MiddleRight.View.Text.Text);
+    }
+
+    [Fact]
     public void In_the_night_in_which_summer_begins_no_line_is_an_hour_older()
     {
         _game.Clock.Zone = TimeZoneInfo.Utc;

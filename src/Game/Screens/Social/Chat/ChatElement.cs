@@ -36,9 +36,6 @@ public sealed class ChatElement : Component, ISteps
 
     public ChatElementData? Data { get; private set; }
 
-    /// <summary>The beginning of a long text.</summary>
-    public static string Preview(string text, int longest) => text.Length <= longest ? text : text[..longest].TrimEnd() + " ...";
-
     public void Initialize(ChatElementData data)
     {
         Data = data;
@@ -58,7 +55,7 @@ public sealed class ChatElement : Component, ISteps
         var isNew = data is { Message.IsNew: true, Sender.IsPlayer: false };
         NewMessageGround?.IsVisible = isNew;
         MessageText.IsVisible = data.Message != null;
-        MessageText.Text = data.IsFull ? data.Message!.Text : Preview(data.Message?.Text ?? "", LongestPreview);
+        MessageText.Text = data.IsFull ? data.Message!.Text : Preview(data.Message?.Text ?? "");
         if (data.ChatTab == ChatTab.Contacts) MessageText.Color = isNew ? Theme.White : Theme.Muted;
         WarningText?.IsVisible = !string.IsNullOrEmpty(data.WarningMessage);
         WarningText?.Text = data.WarningMessage ?? "";
@@ -85,6 +82,9 @@ public sealed class ChatElement : Component, ISteps
     {
         if (Data?.Sender != null) Stage.Log.Raise(ButtonClicked, this, nameof(ButtonClicked));
     };
+
+    /// <summary>The beginning of a long text.</summary>
+    private static string Preview(string text) => text.Length <= LongestPreview ? text : text[..LongestPreview].TrimEnd() + " ...";
 
     private void UpdateTime()
     {

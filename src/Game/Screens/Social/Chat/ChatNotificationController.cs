@@ -8,9 +8,6 @@ public sealed class ChatNotificationController : TavroScenelet, ISteps
     /// <summary>Users who come within so many seconds are told of together.</summary>
     private const float CollectTime = 1;
 
-    /// <summary>What a notice has room for.</summary>
-    private const int LongestText = 100;
-
     private readonly Subscriptions _heard = new();
     private readonly List<IUserInfo> _addedUsers = new(32);
     private IHideablePanel? _owner;
@@ -68,7 +65,6 @@ public sealed class ChatNotificationController : TavroScenelet, ISteps
         // What is said to everybody stands in no conversation.
         if (!CanTell || line.RecipientUserId != _gameInfo!.Player.Id || line.SenderUserId == _gameInfo.Player.Id || !_talk!.IsNews(line)) return;
         var name = MessageHelpers.GetLocalizedUserName(line.SenderUserId);
-        _notifications!.ShowNotification(
-            new ChatMessageNotificationArgs(name, ChatElement.Preview(line.Text, LongestText), line.SenderUserId), NotificationScreenPositionId.MiddleRight);
+        _notifications!.ShowNotification(new ChatMessageNotificationArgs(name, line.Text, line.SenderUserId), NotificationScreenPositionId.MiddleRight);
     }
 }
