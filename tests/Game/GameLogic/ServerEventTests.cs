@@ -101,6 +101,16 @@ public sealed class ServerEventTests : LogicFixture
     }
 
     [Fact]
+    public void The_players_new_level_ends_nobody_elses_upgrade()
+    {
+        var news = SampleWorld.Payload();
+        news.TileData.Tiles[SampleWorld.CellId(2, 3)].UserId = SampleWorld.Enemy;
+        World.Sync(news, 60);
+        Pushed.UsersRealmUpdated([new() { UserId = SampleWorld.Player, UnitLevels = [1, 1, 2] }], 60);
+        Assert.Equal(TaskStatusId.InProgress, World.TaskManager.UnitUpgrades[1].Status);
+    }
+
+    [Fact]
     public void A_finished_world_is_told_once_and_only_with_a_reward()
     {
         Pushed.WorldFinished(new() { Player = new() { Id = 1, Version = 2, Relation = UserRelationTypeId.Player, Name = "Ann" } }, 100);
