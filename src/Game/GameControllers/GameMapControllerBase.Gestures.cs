@@ -94,7 +94,8 @@ public abstract partial class GameMapControllerBase
     private void BeginPinch(IGestureInfo gesture)
     {
         _pinchCameraDistance = _glide.Target ?? CameraDistance;
-        Scroll(gesture);
+        // The mouse may be dragging the land at the same time.
+        if (gesture.InputSource != GestureInputSourceId.Mouse) Scroll(gesture);
     }
 
     private void Zoom(IGestureInfo gesture)
@@ -124,6 +125,7 @@ public abstract partial class GameMapControllerBase
             return;
         }
 
+        var wasRotating = _isRotating;
         // With the mouse the wheel zooms, and a drag with Control held turns.
         if (byMouse)
             (_isRotating, _isScaling) = Stage.Input.Wheel == 0 && (_isRotating || gesture.Phase == GesturePhaseId.Updated) ? (true, false) : (false, true);
@@ -133,6 +135,8 @@ public abstract partial class GameMapControllerBase
             _isScaling = !_isRotating;
         }
 
+        // The land under the pointer isn't in the middle of the turn.
+        if (byMouse && _isRotating != wasRotating) _panPosition = null;
         if (_isScaling) Zoom(gesture);
         else if (_isRotating && !(byMouse && gesture.Phase == GesturePhaseId.Ended)) TurnView(gesture);
         if (gesture.Phase != GesturePhaseId.Ended) return;

@@ -133,6 +133,20 @@ public sealed class MapScreenTests : IDisposable
         Assert.Equal(0, _player.Ui.CompassControl.Root.Alpha);
     }
 
+    [Fact]
+    public void A_turn_that_begins_quickly_or_is_broken_by_the_wheel_keeps_the_land_in_its_place()
+    {
+        _game.Root.ResolveDependency<IGameSettings>()!.MapViewRotationEnabled = true;
+        var place = _player.Map.Offset;
+        _game.Stage.Input.Press(Key.Control);
+        _player.Drag(new Vector2(200, 350), new Vector2(212, 350), steps: 1, release: false);
+        Assert.InRange(Vector2.Distance(place, _player.Map.Offset), 0, 0.1f);
+        _game.Stage.Input.TurnWheel(1);
+        _game.Step(0.02);
+        _game.Step(0.02);
+        Assert.InRange(Vector2.Distance(place, _player.Map.Offset), 0, 0.2f);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
