@@ -74,7 +74,7 @@ internal sealed class BareProgram
     private void Draw(List<BareBatch> batches, Surface surface)
     {
         var shader = _shaders[surface];
-        shader.Set("cloud", _time * 0.035f);
+        shader.Set("cloud", _time * 0.05f);
         shader.Set("wind", _time * MathF.PI);
         Rlgl.EnableShader(shader.Id);
         foreach (var batch in batches) batch.Draw();

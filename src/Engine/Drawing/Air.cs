@@ -19,7 +19,7 @@ internal readonly record struct Air(
         var cast = (light?.ShadowStrength ?? 0) * MathF.Min(camera.Shadows, 1);
         return new Air(
             light, Rgb(camera.Sky), Rgb(camera.Haze), camera.FogEnd,
-            stage.Water, (float)(now * 0.035 % Math.Tau), (float)(now * Math.PI % (2 * Math.Tau)),
+            stage.Water, (float)(now * 0.05 % Math.Tau), (float)(now * Math.PI % (2 * Math.Tau)),
             // Where the sun throws shadows, those that models bring along would be a second one.
             camera.Shadows * (1 - cast), cast);
     }

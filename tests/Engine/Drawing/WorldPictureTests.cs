@@ -23,7 +23,7 @@ public sealed class WorldPictureTests : WindowFixture
         Assert.Equal(0, Leftovers.Of(() => Window.Frame(0.1f)));
 
         using var picture = Save("realm");
-        AssertNear("#A2D6CA", Pixel(picture, 0.86f, 0.375f));
+        AssertNear("#81B7BF", Pixel(picture, 0.86f, 0.375f));
         AssertNear("#3B86A8", Pixel(picture, 0.5f, 0.305f));
     }
 

@@ -1,4 +1,7 @@
 flat in vec4 lit;
+#ifdef LIT
+in float clouded;
+#endif
 #ifdef SOFT
 in float opacity;
 #endif
@@ -44,6 +47,10 @@ void main()
 #ifdef SHADOWED
     // What is turned away from the sun is dark already.
     if (dark != lit.rgb) result.rgb = mix(dark, lit.rgb, sunlight());
+#endif
+#ifdef LIT
+    // Shadows of clouds drift over everything.
+    result.rgb *= mix(vec3(1.0), vec3(0.80, 0.86, 0.95), clouded);
 #endif
 #ifdef GLEAMS
     // A broad stripe and a narrow one behind it, with hard edges like everything else.

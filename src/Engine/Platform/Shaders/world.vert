@@ -19,6 +19,10 @@ out float stripe;
 
 // A triangle takes the colour of its last corner, light and fog included.
 flat out vec4 lit;
+#ifdef LIT
+// How much of a cloud's shadow lies there. With one shade for a triangle it got an edge wherever those of many lie in one line.
+out float clouded;
+#endif
 #ifdef SOFT
 out float opacity;
 #endif
@@ -80,9 +84,7 @@ void main()
 #endif
 
 #ifdef LIT
-    // Shadows of clouds drift over everything. Each triangle has one shade, so a sharper edge would show as a line between cells.
-    float shaded = smoothstep(-0.1, 1.0, sin(p.x * 0.294 + p.z * 0.112 + cloud) * sin(p.z * 0.35 - p.x * 0.091 + 1.9));
-    base *= mix(vec3(1.0), vec3(0.80, 0.86, 0.95), shaded);
+    clouded = smoothstep(0.1, 0.7, sin(p.x * 0.42 + p.z * 0.16 + cloud) * sin(p.z * 0.50 - p.x * 0.13 + 1.9));
 
     // Cool light from the sky, warm light from the sun. A level face keeps its colour.
 #ifdef SOFT
@@ -95,6 +97,7 @@ void main()
 
     float far = distance(p, eye) / fog;
     float veil = smoothstep(0.42, 1.0, far);
+    clouded *= 1.0 - veil;
     vec3 air = mix(haze, sky, smoothstep(0.5, 0.85, far));
     lit.rgb = mix(lit.rgb, air, veil);
 #ifdef SHADOWED
